@@ -1,0 +1,3 @@
+export function buildSettings(isDevelopment: boolean) {
+  return { isDevelopment };
+}

@@ -1,0 +1,66 @@
+import sharp from 'sharp';
+import { type Picture, type Pixels, withoutEmptyEdges } from './atlas';
+import { readText } from './files';
+
+const rounded = (value: number) => Math.round(value * 1000) / 1000;
+
+/** An SVG file, on its way to becoming pixels. */
+export class Drawing {
+  private readonly svg: string;
+  private readonly rootTag: string;
+  private readonly left: number;
+  private readonly top: number;
+  readonly width: number;
+  readonly height: number;
+
+  constructor(file: string) {
+    this.svg = readText(file);
+    this.rootTag = this.svg.match(/<svg[^>]*>/)?.[0] ?? '';
+    const viewBox = this.numbers('viewBox');
+    if (viewBox?.length !== 4) throw new Error('it has no view box');
+    [this.left, this.top, this.width, this.height] = viewBox;
+  }
+
+  /** The density that the drawing itself asks for. */
+  get density(): number | undefined {
+    return this.numbers('data-density')?.[0];
+  }
+
+  /** The drawing as `count` pictures that lie side by side in it. */
+  async pictures(pathOf: (frame: number) => string, wishedDensity: number, count = 1, trim = true): Promise<Picture[]> {
+    const width = this.width / count;
+    const frameWidth = Math.max(1, Math.round(width * wishedDensity));
+    const density = frameWidth / width;
+    const whole = await this.rasterise(frameWidth * count, Math.max(1, Math.round(this.height * density)));
+    const slice = this.numbers('data-slice');
+
+    return Array.from({ length: count }, (_, frame) => {
+      const uncut = { ...whole, x: frame * frameWidth, width: frameWidth };
+      const pixels = trim && !slice ? withoutEmptyEdges(uncut) : uncut;
+      const entry: Picture['entry'] = { density: Number(density.toFixed(5)), size: [width, this.height] };
+      if (pixels.width !== uncut.width || pixels.height !== uncut.height) {
+        entry.trim = [rounded((pixels.x - uncut.x) / density), rounded(pixels.y / density)];
+      }
+      if (this.left !== 0 || this.top !== 0) entry.origin = [-this.left, -this.top];
+      if (slice) entry.slice = [slice[0], slice[1], slice[2], slice[3]];
+      return { path: pathOf(frame), pixels, entry };
+    });
+  }
+
+  private async rasterise(width: number, height: number): Promise<Pixels> {
+    const sizedTag = this.rootTag
+      .replace(/ (width|height|preserveAspectRatio)="[^"]*"/g, '')
+      .replace('<svg', `<svg width="${width}" height="${height}" preserveAspectRatio="none"`);
+    const svg = Buffer.from(this.svg.replace(this.rootTag, sizedTag));
+    const data = await sharp(svg, { unlimited: true }).ensureAlpha().raw().toBuffer();
+    return { data, stride: width, x: 0, y: 0, width, height };
+  }
+
+  private numbers(attribute: string): number[] | undefined {
+    const text = this.rootTag.match(new RegExp(` ${attribute}="([^"]*)"`))?.[1];
+    return text
+      ?.trim()
+      .split(/[\s,]+/)
+      .map(Number);
+  }
+}

@@ -1,0 +1,89 @@
+import { type EffectFile, effectPicturePath, skeletonPicturePath } from '@/engine/resources/manifest';
+import { shipAtlas } from './atlas';
+import { Drawing } from './Drawing';
+import { filesIn, readJson, stem } from './files';
+import type { Output, Step } from './Output';
+import { PICTURE_CODE } from './pictures';
+
+interface SkeletonSource {
+  skins: Record<string, Record<string, Record<string, [file: string, ...place: number[]]>>>;
+}
+
+interface EffectSource {
+  layers: { picture: string; from?: unknown }[];
+}
+
+type PictureSource = [pivotX: number, pivotY: number, width: number, height: number, frames: number, scale: number];
+
+const CODE = 'tools/content/animations.ts';
+const PICTURE_LIST = 'content/effects/pictures.json';
+/** Pictures that only these effect files draw stay out of the battle's atlas. */
+const SCREEN_EFFECTS = ['toad', 'result', 'grow', 'screen', 'arena'];
+
+export const skeletonStep = (): Step => ({
+  name: 'skeletons',
+  inputs: [...filesIn('content/skeletons', '.json'), CODE],
+  run(output) {
+    for (const file of filesIn('content/skeletons', '.json')) {
+      const skeleton = readJson<SkeletonSource>(file);
+      const pictures = Object.values(skeleton.skins)
+        .flatMap(skin => Object.values(skin))
+        .flatMap(slot => Object.values(slot))
+        .map(([picture]) => skeletonPicturePath(picture));
+      output.json(`skeletons/${stem(file)}`, 'skeleton', skeleton, output.refer(file, pictures));
+    }
+  },
+});
+
+export const effectStep = (): Step => ({
+  name: 'effects',
+  inputs: ['content/effects', CODE, ...PICTURE_CODE],
+  async run(output) {
+    const pictureList = readJson<Record<string, PictureSource>>(PICTURE_LIST);
+    const inBattle = new Set<string>();
+    const used = new Set<string>();
+    const ribbons = new Set<string>();
+
+    for (const file of filesIn('content/effects', '.json').filter(file => file !== PICTURE_LIST)) {
+      const shipped: EffectFile<EffectSource> = { effects: readJson(file), pictures: {} };
+      const frames: string[] = [];
+      for (const { picture, from } of Object.values(shipped.effects).flatMap(effect => effect.layers)) {
+        if (!(picture in pictureList)) {
+          output.problem(`${file}: ${picture} is not in ${PICTURE_LIST}`);
+          continue;
+        }
+        const [pivotX, pivotY, width, height, count] = pictureList[picture];
+        shipped.pictures[picture] = [pivotX, pivotY, width, height, count];
+        frames.push(...Array.from({ length: count }, (_, frame) => effectPicturePath(picture, frame)));
+        used.add(picture);
+        if (from !== undefined) ribbons.add(picture);
+        if (!SCREEN_EFFECTS.includes(stem(file))) inBattle.add(picture);
+      }
+      output.json(`effects/${stem(file)}`, 'effect', shipped, output.refer(file, frames));
+    }
+
+    const ship = (name: string, pictures: string[]) => shipEffectPictures(output, name, pictures, pictureList, ribbons);
+    await Promise.all([
+      ship('effects/battle', [...inBattle]),
+      ship(
+        'effects/screens',
+        [...used].filter(picture => !inBattle.has(picture)),
+      ),
+    ]);
+  },
+});
+
+async function shipEffectPictures(
+  output: Output,
+  atlas: string,
+  names: string[],
+  pictureList: Record<string, PictureSource>,
+  ribbons: Set<string>,
+): Promise<void> {
+  const frames = names.map(name => {
+    const [, , , , count, scale] = pictureList[name];
+    const drawing = new Drawing(`content/effects/pictures/${name}.svg`);
+    return drawing.pictures(frame => effectPicturePath(name, frame), scale, count, !ribbons.has(name));
+  });
+  await shipAtlas(output, atlas, (await Promise.all(frames)).flat());
+}

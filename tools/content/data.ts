@@ -1,0 +1,93 @@
+import { strToU8, zlibSync } from 'fflate';
+import { filesBelow, filesIn, foldersIn, importDefault, stem } from './files';
+import type { Step } from './Output';
+import { packageOf, resourceBehind } from './references';
+
+// The content that is written in TypeScript: tables, UI packages, prefabs and plain data.
+
+const CODE = ['tools/content/data.ts', 'tools/content/references.ts'];
+const unique = <T>(values: T[]) => [...new Set(values)];
+
+export const databaseStep = (): Step => ({
+  name: 'tables',
+  inputs: ['content/tables', 'src/config', ...CODE],
+  async run(output) {
+    const database = (await importDefault<Record<string, unknown>>('content/tables/database.ts')) ?? {};
+    for (const [name, table] of Object.entries(database)) output.refer(`content/tables/${name}.ts`, table);
+    const packed = Buffer.concat([strToU8('zip-json'), zlibSync(strToU8(JSON.stringify(database)), { level: 9 })]);
+    output.add('cfg/db', { kind: 'bytes', file: output.file('cfg/db.bin', packed) });
+  },
+});
+
+function packageStep(folder: string): Step {
+  const name = stem(folder);
+  const path = `fgui/${name}`;
+  const pictures = filesIn(folder, '.svg').map(file => `${path}/${stem(file)}`);
+  return {
+    name: `ui/${name}`,
+    // Layouts may borrow each other's functions.
+    inputs: [...filesBelow('content/ui', '.ts'), 'src/toolkit/packageData.ts', ...CODE],
+    salt: pictures.join(),
+    async run(output) {
+      const components: Record<string, unknown> = {};
+      const targets: string[] = [];
+      for (const file of filesIn(folder, '.ts').filter(file => /^[A-Z]/.test(stem(file)))) {
+        await output.attempt(file, async () => {
+          const component = await importDefault(file);
+          if (!component) throw new Error('it has no default export');
+          components[stem(file)] = component;
+          targets.push(...output.refer(file, component));
+          output.result.addresses.push(`ui://${name}/${stem(file)}`);
+        });
+      }
+      const dependencies = unique(targets.flatMap(target => packageOf(target) ?? [])).filter(other => other !== name);
+      const needs = unique([...pictures, ...targets.map(resourceBehind)]).filter(need => need !== path);
+      if (name === 'load') needs.push('font/font_boot');
+      output.json(path, 'package', { name, components, dependencies }, needs);
+    },
+  };
+}
+
+export function packageSteps(): Step[] {
+  return foldersIn('content/ui')
+    .filter(folder => stem(folder) !== 'kit')
+    .map(packageStep);
+}
+
+/** The prefabs of one source file travel in one JSON file. */
+export const prefabStep = (): Step => ({
+  name: 'prefabs',
+  inputs: [
+    'content/prefabs',
+    'content/tables',
+    ...filesIn('content/skeletons'),
+    ...filesIn('content/effects'),
+    ...CODE,
+  ],
+  async run(output) {
+    for (const source of filesBelow('content/prefabs', '.ts')) {
+      await output.attempt(source, async () => {
+        const prefabs = await importDefault<Record<string, unknown>>(source);
+        if (!prefabs) return;
+        const file = output.file(`prefabs/${stem(source)}.json`, JSON.stringify(prefabs));
+        for (const [path, prefab] of Object.entries(prefabs)) {
+          const needs = unique(output.refer(source, prefab).map(resourceBehind)).filter(need => need !== path);
+          output.add(path, { kind: path.startsWith('scene/') ? 'scene' : 'prefab', file, member: path, needs });
+        }
+      });
+    }
+  },
+});
+
+export const plainDataStep = (): Step => ({
+  name: 'data',
+  inputs: ['content/data', ...CODE],
+  async run(output) {
+    for (const source of filesBelow('content/data', '.ts')) {
+      for (const [path, data] of Object.entries((await importDefault<Record<string, unknown>>(source)) ?? {})) {
+        output.refer(source, data);
+        output.json(path, 'json', data);
+      }
+    }
+  },
+});

@@ -1,0 +1,104 @@
+import opentype from 'opentype.js';
+import subsetFont from 'subset-font';
+import type { FontFaceEntry } from '@/engine/resources/manifest';
+import { filesBelow, filesIn, readBytes, readText } from './files';
+import type { Output, Step } from './Output';
+
+const LATIN_DISPLAY = 'node_modules/@fontsource/lilita-one/files/lilita-one-latin-400-normal.woff2';
+const CHINESE_DISPLAY = 'node_modules/@chinese-fonts/mksjh/dist/MaokenAssortedSans1.30';
+const TEXT = 'node_modules/@fontsource/noto-sans-sc/files/noto-sans-sc-chinese-simplified-700-normal.woff2';
+
+const ASCII = String.fromCharCode(...Array.from({ length: 95 }, (_, index) => 32 + index));
+const EM = 1000;
+/** Log messages are never drawn, and would double the number of characters. */
+const LOG_CALL = /\b(?:log|console|Log)\.\w+\(\s*(?:'[^']*'|`[^`]*`)/g;
+
+function charactersOf(files: string[]): string {
+  const text = files.map(file => readText(file).replace(LOG_CALL, '')).join('');
+  return [...new Set(ASCII + text.replace(/[\0-\x7f]/g, ''))].sort().join('');
+}
+
+const parse = (bytes: Buffer) => opentype.parse(new Uint8Array(bytes).buffer);
+const cut = async (file: string, characters: string) =>
+  parse(await subsetFont(readBytes(file), characters, { targetFormat: 'sfnt' }));
+
+/** The Chinese face comes in pieces; its style sheet tells which of them hold these characters. */
+function chinesePieces(characters: string): string[] {
+  const codes = [...characters].map(character => character.codePointAt(0) ?? 0);
+  const rules = filesIn(CHINESE_DISPLAY, '.css').flatMap(file => readText(file).split('@font-face').slice(1));
+  return rules.flatMap(rule => {
+    const ranges = [...rule.matchAll(/U\+(\w+)(?:-(\w+))?/gi)].map(([, from, to]) =>
+      [from, to ?? from].map(hex => Number.parseInt(hex, 16)),
+    );
+    const isUsed = ranges.some(([from, to]) => codes.some(code => code >= from && code <= to));
+    return isUsed ? `${CHINESE_DISPLAY}/${rule.match(/\w+\.woff2/)?.[0]}` : [];
+  });
+}
+
+/** One font of the first glyph that `files` have for each character. */
+async function merge(family: string, files: string[], characters: string): Promise<Buffer> {
+  const fonts: opentype.Font[] = [];
+  for (const file of files) fonts.push(await cut(file, characters));
+  const glyphs = [new opentype.Glyph({ name: '.notdef', advanceWidth: EM / 2, path: new opentype.Path() })];
+  for (const character of characters) {
+    const font = fonts.find(font => font.charToGlyphIndex(character) > 0);
+    if (!font) continue;
+    const glyph = font.charToGlyph(character);
+    const scale = EM / font.unitsPerEm;
+    const unicode = character.codePointAt(0);
+    glyphs.push(
+      new opentype.Glyph({
+        name: `u${unicode}`,
+        unicode,
+        advanceWidth: Math.round((glyph.advanceWidth ?? 0) * scale),
+        path: glyph.getPath(0, 0, EM, { xScale: scale, yScale: -scale }),
+      }),
+    );
+  }
+  const options = { familyName: family, styleName: 'Regular', unitsPerEm: EM, ascender: 880, descender: -120 };
+  return Buffer.from(new opentype.Font({ ...options, createdTimestamp: 1, glyphs }).toArrayBuffer());
+}
+
+async function shipFace(output: Output, path: string, family: string, font: Buffer, characters: string) {
+  const parsed = parse(await subsetFont(font, characters, { targetFormat: 'sfnt' }));
+  const advanceOf = (character: string) => (parsed.charToGlyph(character).advanceWidth ?? 0) / parsed.unitsPerEm;
+  const face: FontFaceEntry = {
+    family,
+    file: output.file(
+      `${path}-${family.split(' ')[1]}.woff2`,
+      await subsetFont(font, characters, { targetFormat: 'woff2' }),
+    ),
+    advances: {},
+    defaultAdvance: 1,
+  };
+  for (const character of characters) {
+    if (parsed.charToGlyphIndex(character) > 0 && advanceOf(character) !== 1) {
+      face.advances[character] = advanceOf(character);
+    }
+  }
+  return face;
+}
+
+function fontStep(path: string, sources: string[]): Step {
+  const characters = charactersOf(sources);
+  return {
+    name: path,
+    inputs: ['tools/content/fonts.ts'],
+    salt: characters,
+    async run(output) {
+      const display = await merge('Vesqora Display', [LATIN_DISPLAY, ...chinesePieces(characters)], characters);
+      const faces = [
+        await shipFace(output, path, 'Vesqora Display', display, characters),
+        await shipFace(output, path, 'Vesqora Text', readBytes(TEXT), characters),
+      ];
+      output.add(path, { kind: 'font', faces });
+    },
+  };
+}
+
+/** The fonts hold only the characters that the game's own texts use. */
+export function fontSteps(): Step[] {
+  const sources = [...filesBelow('src', '.ts'), ...filesBelow('content', '.ts')];
+  const atStart = sources.filter(file => /^content\/ui\/load\/|loading|^src\/host\/channel/i.test(file));
+  return [fontStep('font/font_default', sources), fontStep('font/font_boot', atStart)];
+}

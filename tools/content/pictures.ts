@@ -1,0 +1,49 @@
+import { type Picture, shipAtlas } from './atlas';
+import { Drawing } from './Drawing';
+import { exists, filesIn, foldersIn, readJson, stem } from './files';
+import type { Step } from './Output';
+
+export const PICTURE_CODE = ['tools/content/atlas.ts', 'tools/content/Drawing.ts', 'tools/content/pictures.ts'];
+
+/** Phones show the 720 units of the design on about 1080 pixels. */
+const USUAL_DENSITY = 1.5;
+/** Anything larger is a backdrop: it may be softer, and loads only where it is shown. */
+const BACKDROP_SIZE = 600;
+/** Monsters are only ever seen in battle, at 0.4; the hero and his friends also fill a page. */
+const figureDensity = (figure: string) => (/^(monster|boss)-/.test(figure) ? 0.7 : 1.2);
+
+function folderStep(folder: string, prefix: string, usualDensity = USUAL_DENSITY): Step {
+  const files = filesIn(folder, '.svg');
+  const settings = `${folder}/atlas.json`;
+  return {
+    name: `pictures/${prefix}`,
+    inputs: [...files, settings, ...PICTURE_CODE],
+    async run(output) {
+      const folderDensity = exists(settings) ? readJson<{ density: number }>(settings).density : undefined;
+      const small: Picture[][] = files.map(() => []);
+      const draw = async (file: string, index: number) => {
+        const path = `${prefix}/${stem(file)}`;
+        const drawing = new Drawing(file);
+        const isBackdrop = Math.max(drawing.width, drawing.height) > BACKDROP_SIZE;
+        const density = drawing.density ?? folderDensity ?? (isBackdrop ? Math.min(1, usualDensity) : usualDensity);
+        const pictures = await drawing.pictures(() => path, density);
+        if (isBackdrop && drawing.width * drawing.height * density ** 2 > 300_000)
+          await shipAtlas(output, path, pictures);
+        else small[index] = pictures;
+      };
+      await Promise.all(files.map((file, index) => output.attempt(file, () => draw(file, index))));
+      await shipAtlas(output, prefix, small.flat());
+    },
+  };
+}
+
+/** A folder of SVG files is an atlas. */
+export function pictureSteps(): Step[] {
+  return [
+    ...foldersIn('content/art').map(folder => folderStep(folder, `art/${stem(folder)}`)),
+    ...foldersIn('content/ui').map(folder => folderStep(folder, `fgui/${stem(folder)}`)),
+    ...foldersIn('content/skeletons/parts').map(folder =>
+      folderStep(folder, `skeletons/parts/${stem(folder)}`, figureDensity(stem(folder))),
+    ),
+  ];
+}

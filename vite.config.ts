@@ -1,0 +1,19 @@
+import { defineConfig } from 'vite';
+import { buildSettings } from './tools/buildSettings';
+import { resources } from './tools/resourcesPlugin';
+
+export default defineConfig(({ command }) => ({
+  base: './',
+  publicDir: false,
+  resolve: { tsconfigPaths: true },
+  define: { BUILD_SETTINGS: JSON.stringify(buildSettings(command === 'serve')) },
+  plugins: [resources()],
+  optimizeDeps: { entries: ['index.html'], include: ['pixi.js', 'fflate', 'valibot', '@tweenjs/tween.js'] },
+  build: {
+    target: 'es2022',
+    chunkSizeWarningLimit: 2000,
+    reportCompressedSize: false,
+    // Managers, skills and components are stored and looked up by the names of their classes.
+    rolldownOptions: { output: { keepNames: true } },
+  },
+}));
