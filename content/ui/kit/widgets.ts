@@ -1,0 +1,103 @@
+import type { InputSettings } from '@/toolkit/packageData';
+import { plaque, well } from './frames';
+import {
+  type Child,
+  group,
+  image,
+  input,
+  loader,
+  type PictureOptions,
+  type ProgressOptions,
+  progressBar,
+  type TextOptions,
+  text,
+} from './objects';
+import type { Options } from './options';
+import { place } from './placing';
+import { common, inked, outlined, type Quality, type } from './style';
+
+// Item cells. Their parts fill the parent, a square of `size` (100 unless given).
+
+export interface CellOptions extends Options {
+  size?: number;
+  quality?: Quality | 'empty';
+  icon?: string;
+  amount?: string;
+}
+
+/** The frame in a quality's colour. Code sets its url to another of the pictures "art/common/cell-…". */
+export function cellFrame(name: string, { size = 100, quality = 'empty', ...options }: CellOptions = {}) {
+  const unit = size / 100;
+  const url = common(`cell-${quality}`);
+  return loader(name, { size, url, fit: 'stretch', outset: [4 * unit, 16 * unit, 4 * unit, 8 * unit], ...options });
+}
+
+export const cellIcon = (name: string, { size = 100, icon, ...options }: CellOptions = {}) =>
+  loader(name, { size: size * 0.84, centerX: 0, centerY: 0, url: icon, ...options });
+
+/** The level or count in the lower right corner. */
+export const cellAmount = (name: string, words = '', options: TextOptions = {}) =>
+  text(name, words, { ...type.number, right: 6, bottom: 3, ...options });
+
+/** The golden ring of the chosen cell; give it a `show`. */
+export const cellSelection = (options: PictureOptions) =>
+  image('', common('cell-select'), { fill: true, outset: 10, ...options });
+
+/** A whole cell that no code fills. */
+export const itemCell = (name: string, { size = 100, quality, icon, amount, ...options }: CellOptions) =>
+  group(name, { size, ...options }, [
+    cellFrame('', { size, quality }),
+    icon !== undefined && cellIcon('', { size, icon }),
+    amount !== undefined && cellAmount('', amount),
+  ]);
+
+export interface BarOptions extends ProgressOptions {
+  color?: 'hp' | 'enemy' | 'exp' | 'power' | 'shield';
+  /** False leaves out the dark ground, for a bar that lies over another. */
+  track?: boolean;
+}
+
+/** A rounded bar, 26 high unless given a height. With `caption` it writes its own numbers. */
+export function bar(name: string, options: BarOptions, extras: Child[] = []) {
+  const { width = 200, height = 26 } = place(options);
+  const unit = height / 26;
+  // The fill is a plain strip whose corners hide under the ring, so no bar needs a mask.
+  return progressBar(name, { value: 0, ...options, width, height }, [
+    options.track !== false && image('', common('bar-track'), { fill: true, outset: 4 * unit }),
+    image('bar', common(`bar-strip-${options.color ?? 'exp'}`), {
+      at: [3 * unit, 3 * unit],
+      size: [width - 6 * unit, height - 6 * unit],
+    }),
+    image('', common('bar-ring'), { fill: true, outset: 4 * unit }),
+    options.caption && text('title', '', { ...outlined(height < 30 ? 18 : 20), centerX: 0, centerY: 0 }),
+    extras,
+  ]);
+}
+
+/** The red "!", on the upper right corner of its parent unless placed. */
+export const badge = (name: string, options: PictureOptions = { right: -6, top: -6 }) =>
+  image(name, common('badge-red'), options);
+
+/** What the player owns of a currency: its icon and an amount on a plaque, 204 by 54 unless given a size. */
+export const currency = (labelName: string, icon: string, options: Options & { iconName?: string }) =>
+  group('', { size: [204, 54], ...options }, [
+    plaque({ left: 0, right: 0 }),
+    loader(options.iconName ?? '', { url: icon, size: 56, midX: 32, centerY: -1 }),
+    text(labelName, '0', { ...outlined(26), left: 60, right: 18, centerY: 0, height: 40, align: 'right' }),
+  ]);
+
+/** A box to type in, 64 high unless given a height. */
+export function inputField(name: string, { prompt, maxLength, ...options }: Options & InputSettings) {
+  const hint = prompt && `[color=#B08D68][size=23]${prompt}[/size][/color]`;
+  return group('', { height: 64, ...options }, [
+    well({ fill: true }),
+    input(name, { ...inked(26), fill: [18, 4, 18, 4], prompt: hint, maxLength }),
+  ]);
+}
+
+/** A tick box of 40; `ticked` is the `show` of its tick. */
+export const checkBox = (name: string, ticked: Options['show'], options: Options) =>
+  group(name, { size: 40, ...options }, [
+    image('', common('check-box'), { fill: true, outset: 4 }),
+    image('', common('sign-tick'), { fill: -6, show: ticked }),
+  ]);
