@@ -1,0 +1,34 @@
+import { mkdirSync } from 'node:fs';
+import { dirname } from 'node:path';
+import { type Client, createClient } from '@libsql/client';
+
+// `bands` counts the entries in each range of scores, so that a rank is a short sum however many play.
+const SCHEMA = `
+  CREATE TABLE IF NOT EXISTS players (uid TEXT PRIMARY KEY, tokenHash TEXT NOT NULL UNIQUE, cloudSave TEXT);
+  CREATE TABLE IF NOT EXISTS usedGiftCodes (uid TEXT, code TEXT, PRIMARY KEY (uid, code));
+
+  CREATE TABLE IF NOT EXISTS entries (
+    board TEXT, uid TEXT, score INTEGER NOT NULL, band INTEGER NOT NULL, reachedAt INTEGER NOT NULL,
+    base64Name TEXT NOT NULL, snapshot TEXT NOT NULL, PRIMARY KEY (board, uid));
+  CREATE INDEX IF NOT EXISTS ladder ON entries (board, band DESC, score DESC, reachedAt, uid);
+  CREATE TABLE IF NOT EXISTS bands (board TEXT, band INTEGER, size INTEGER NOT NULL, PRIMARY KEY (board, band))
+    WITHOUT ROWID;
+
+  CREATE TRIGGER IF NOT EXISTS entryAdded AFTER INSERT ON entries BEGIN
+    INSERT INTO bands VALUES (NEW.board, NEW.band, 1) ON CONFLICT DO UPDATE SET size = size + 1;
+  END;
+  CREATE TRIGGER IF NOT EXISTS entryMoved AFTER UPDATE OF band ON entries BEGIN
+    UPDATE bands SET size = size - 1 WHERE board = OLD.board AND band = OLD.band;
+    INSERT INTO bands VALUES (NEW.board, NEW.band, 1) ON CONFLICT DO UPDATE SET size = size + 1;
+  END;
+`;
+
+/** Opens an SQLite file (`file:…`) or a database server, and creates what is missing. */
+export async function openDatabase(url: string): Promise<Client> {
+  const isFile = url.startsWith('file:');
+  if (isFile) mkdirSync(dirname(url.slice('file:'.length)), { recursive: true });
+  const database = createClient({ url });
+  if (isFile) await database.execute('PRAGMA journal_mode = WAL');
+  await database.executeMultiple(SCHEMA);
+  return database;
+}

@@ -1,0 +1,21 @@
+import { readFileSync } from 'node:fs';
+import * as v from 'valibot';
+
+const Amount = v.pipe(v.number(), v.safeInteger(), v.minValue(1));
+
+const SettingsFile = v.strictObject({
+  /** Remote switches by id. They override the game's own values. */
+  switches: v.optional(v.record(v.string(), v.union([v.string(), v.number(), v.boolean()])), {}),
+  /** What each gift code gives, as amounts by item id. */
+  giftCodes: v.optional(v.record(v.string(), v.record(v.string(), Amount)), {}),
+  /** The user ids that may open the debug menu. */
+  debugWhiteList: v.optional(v.array(v.string()), []),
+});
+
+export type Settings = v.InferOutput<typeof SettingsFile>;
+
+export function readSettings(file: string): Settings {
+  const result = v.safeParse(SettingsFile, JSON.parse(readFileSync(file, 'utf8')));
+  if (!result.success) throw new Error(`${file}:\n${v.summarize(result.issues)}`);
+  return result.output;
+}

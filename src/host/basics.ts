@@ -1,0 +1,25 @@
+import { type Feature, SUCCESS } from './Host';
+
+const CREDITS = [
+  'Icons made by Lorc, Delapouite, Sbed, Carl Olsen and Skoll, from game-icons.net,',
+  'licensed under CC BY 3.0 (creativecommons.org/licenses/by/3.0).',
+  'Recoloured and set on medals.',
+].join('\n');
+
+/** What any host of ours says, with or without a browser: who the game is, and the device's clock. */
+export function basics(now: () => number): Feature {
+  return {
+    baseInfo: {
+      gameName: '维斯寇拉',
+      gameId: 'vesqora',
+      gameLanguage: 'zh',
+      channelName: 'web',
+      isShowLicenceInfo: true,
+      licenceInfo: CREDITS,
+    },
+    channelInfo: { isPayEnabled: false },
+    // Nothing answers for rankings and gift codes until a service does.
+    switches: { b_close_rank: 'true', b_show_cdk: 'false' },
+    commands: { '/c/checkTimeChange': () => ({ code: SUCCESS, bChange: false, serverTime: now() }) },
+  };
+}

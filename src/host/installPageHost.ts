@@ -1,0 +1,30 @@
+import { showAdCard } from './adCard';
+import { basics } from './basics';
+import { clipboard } from './clipboard';
+import { type Feature, Host, type Middleware } from './Host';
+import { pageLife } from './pageLife';
+import { rewardedAds } from './rewardedAds';
+import { connectService, type Post } from './service';
+
+/** The game's first frame waits for the session, so that gets less time than the other requests. */
+const SESSION_MS = 2000;
+const REQUEST_MS = 6000;
+
+const post: Post = async (path, data) => {
+  const response = await fetch(`api${path}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(data),
+    signal: AbortSignal.timeout(path === '/session' ? SESSION_MS : REQUEST_MS),
+  });
+  return response.json();
+};
+
+const whiteListed: Feature = { start: host => host.tell('/c/checkDebugWhiteUserResult', { isWhiteUser: true }) };
+
+/** Makes a plain web page the game's host. During development it lets everybody into the debug menu. */
+export async function installPageHost(middleware: Middleware, isDevelopment: boolean): Promise<void> {
+  const service = await connectService(post, Date.now);
+  const features = [basics(Date.now), pageLife(), clipboard(), rewardedAds(showAdCard), service];
+  new Host(middleware, isDevelopment ? [...features, whiteListed] : features).install();
+}

@@ -1,0 +1,33 @@
+import type { Feature, Host } from './Host';
+
+/** An entry of our own in the page's history, so that the back key reaches the game before it leaves the page. */
+const TRAP = 'vesqora';
+
+function catchBackKey(host: Host): void {
+  const onBack = () => host.tell('/c/lifeCycle', { lifeCycle: 'onBackPressed' });
+  // Browsers skip entries that were added without a touch.
+  addEventListener('pointerup', () => history.state !== TRAP && history.pushState(TRAP, ''));
+  addEventListener('popstate', () => history.state !== TRAP && onBack());
+  addEventListener('keydown', event => event.key === 'Escape' && !event.repeat && onBack());
+}
+
+function leavePage(): undefined {
+  const steps = history.state === TRAP ? 2 : 1;
+  addEventListener('pagehide', () => clearTimeout(fallback));
+  // With nowhere to go back to, an empty page is the way out.
+  const fallback = setTimeout(() => location.assign('about:blank'), 500);
+  history.go(-steps);
+}
+
+/** The page's life cycle: silence while it is hidden, the back key, and leaving. */
+export function pageLife(): Feature {
+  return {
+    commands: { '/c/exitGame': leavePage },
+    start(host) {
+      document.addEventListener('visibilitychange', () =>
+        host.tell(document.hidden ? '/c/pauseSound' : '/c/resumeSound'),
+      );
+      catchBackKey(host);
+    },
+  };
+}

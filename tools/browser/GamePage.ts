@@ -1,0 +1,99 @@
+import type { Browser, CDPSession, Page } from 'playwright-core';
+
+export interface PageOptions {
+  /** Width and height of the window. */
+  size?: readonly [number, number];
+  /** Added to the address. By default the page stands still until it is stepped, and draws only for a picture. */
+  query?: string;
+  /** Runs before the page is opened, to route its requests or to give it a host. */
+  prepare?(page: Page): Promise<unknown> | undefined;
+}
+
+interface Spot {
+  x: number;
+  y: number;
+}
+
+type Arguments<Member> = Member extends (...values: infer Values) => unknown ? Values : never;
+type Answer<Member> = Member extends (...values: never) => infer Value ? Awaited<Value> : never;
+
+/** The game in a real browser. Places are pixels of the window, from its upper left corner. */
+export class GamePage<Script = unknown> {
+  /** Every exception and every error that the game logged. */
+  readonly errors: string[] = [];
+
+  private constructor(
+    readonly page: Page,
+    readonly devTools: CDPSession,
+  ) {
+    page.on('pageerror', error => this.errors.push(error.stack ?? error.message));
+    page.on('console', message => {
+      const isServiceAway = message.location().url.endsWith('/api/session');
+      if (message.type() === 'error' && !isServiceAway) this.errors.push(message.text());
+    });
+  }
+
+  static async open<Script>(browser: Browser, address: string, options: PageOptions): Promise<GamePage<Script>> {
+    const { size: [width, height] = [720, 1280], query = '?manual&seed=1' } = options;
+    const context = await browser.newContext({ viewport: { width, height }, hasTouch: true });
+    const page = await context.newPage();
+    const game = new GamePage<Script>(page, await context.newCDPSession(page));
+    await options.prepare?.(page);
+    await page.goto(address + query);
+    await game.started();
+    return game;
+  }
+
+  async reload(): Promise<void> {
+    await this.page.reload();
+    await this.started();
+  }
+
+  /** Lets the game run, waiting for what it loads on the way. */
+  async step(seconds: number): Promise<void> {
+    await this.page.evaluate(`vesqoraTest.step(${Math.ceil(seconds * 60)})`);
+  }
+
+  /** Runs an export of the site's script in the page. Arguments and answer travel as JSON. */
+  call<Name extends keyof Script & string>(
+    name: Name,
+    ...values: Arguments<Script[Name]>
+  ): Promise<Answer<Script[Name]>> {
+    return this.page.evaluate(`pageScript.${name}(...${JSON.stringify(values)})`);
+  }
+
+  async touch(type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', spot?: Spot): Promise<void> {
+    await this.devTools.send('Input.dispatchTouchEvent', { type, touchPoints: spot ? [{ x: spot.x, y: spot.y }] : [] });
+    await this.step(1 / 60);
+  }
+
+  async tap(spot: Spot): Promise<void> {
+    await this.touch('touchStart', spot);
+    await this.touch('touchEnd');
+  }
+
+  async drag(from: Spot, to: Spot, moves = 8): Promise<void> {
+    await this.touch('touchStart', from);
+    for (let move = 1; move <= moves; move++) {
+      const share = move / moves;
+      await this.touch('touchMove', { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share });
+    }
+    await this.touch('touchEnd');
+  }
+
+  async shot(path?: string): Promise<Buffer> {
+    await this.page.evaluate('globalThis.vesqoraTest?.draw()');
+    return this.page.screenshot({ path });
+  }
+
+  close(): Promise<void> {
+    return this.page.context().close();
+  }
+
+  private async started(): Promise<void> {
+    if (!this.page.url().includes('manual')) return;
+    await this.page.waitForFunction('globalThis.vesqoraTest', null, { polling: 50 }).catch(error => {
+      throw new Error(`The game did not start.\n${this.errors.join('\n')}`, { cause: error });
+    });
+  }
+}

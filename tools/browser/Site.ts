@@ -1,0 +1,60 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Hono } from 'hono';
+import type { Browser } from 'playwright-core';
+import { build, type Plugin } from 'vite';
+import { type RunningServer, serveGame } from '../../server/serveGame';
+import { ROOT } from '../paths';
+import { GamePage, type PageOptions } from './GamePage';
+import { launchBrowser } from './launchBrowser';
+
+export interface SiteOptions {
+  /** A module that is bundled with the game, from the project's root. `GamePage.call` runs its exports in the page. */
+  script?: string;
+  service?: Hono;
+}
+
+const withScript = (script: string): Plugin => ({
+  name: 'page-script',
+  transformIndexHtml: {
+    order: 'pre',
+    handler: html =>
+      html.replace(
+        '</body>',
+        `<script type="module">import * as s from '/${script}'; globalThis.pageScript = s;</script></body>`,
+      ),
+  },
+});
+
+/** The built game on a server of its own, with a headless browser to visit it. The content must have been built. */
+export class Site<Script = unknown> {
+  private constructor(
+    private readonly folder: string,
+    private readonly server: RunningServer,
+    readonly browser: Browser,
+  ) {}
+
+  static async open<Script = unknown>({ script, service }: SiteOptions = {}): Promise<Site<Script>> {
+    const folder = mkdtempSync(join(tmpdir(), 'vesqora-site-'));
+    const plugins = script ? [withScript(script)] : [];
+    await build({ root: ROOT, logLevel: 'error', plugins, build: { outDir: folder, minify: !script } });
+    const server = await serveGame({ folder, service, hostname: '127.0.0.1', port: 0 });
+    return new Site(folder, server, await launchBrowser());
+  }
+
+  get address(): string {
+    return `http://127.0.0.1:${this.server.port}/`;
+  }
+
+  /** Opens the game as another player would: with storage and cookies of his own. */
+  visit(options: PageOptions = {}): Promise<GamePage<Script>> {
+    return GamePage.open(this.browser, this.address, options);
+  }
+
+  async close(): Promise<void> {
+    await this.browser.close();
+    await this.server.close();
+    rmSync(this.folder, { recursive: true, force: true });
+  }
+}

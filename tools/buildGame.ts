@@ -1,0 +1,21 @@
+import { spawnSync } from 'node:child_process';
+import { build } from 'vite';
+import { ROOT } from './paths';
+
+/** In a process of its own, which reads every source afresh. Tells whether the content is sound. */
+export function buildContent(): boolean {
+  const command = ['--import', 'tsx', 'tools/content/main.ts'];
+  return spawnSync(process.execPath, command, { cwd: ROOT, stdio: 'inherit' }).status === 0;
+}
+
+/** Bundles the code and copies the built content beside it. */
+export async function bundle(folder: string): Promise<void> {
+  await build({ root: ROOT, logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } });
+}
+
+export async function buildGame(folder: string): Promise<void> {
+  console.log('Building the content…');
+  if (!buildContent()) process.exit(1);
+  console.log('Building the game…');
+  await bundle(folder);
+}

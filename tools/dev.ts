@@ -1,0 +1,33 @@
+// npm run dev
+import { join } from 'node:path';
+import { getRequestListener } from '@hono/node-server';
+import { createServer, type Plugin } from 'vite';
+import { openService } from '../server/openService';
+import { buildContent } from './buildGame';
+import { startFileServer } from './fileServer';
+import { ROOT } from './paths';
+
+const CONTENT = join(ROOT, 'content');
+
+const development: Plugin = {
+  name: 'development',
+  async configureServer(server) {
+    server.middlewares.use('/api', getRequestListener((await openService()).fetch));
+    let pending: NodeJS.Timeout | undefined;
+    server.watcher.on('all', (_event, file) => {
+      if (!file.startsWith(CONTENT)) return;
+      clearTimeout(pending);
+      pending = setTimeout(() => buildContent() && server.ws.send({ type: 'full-reload' }), 100);
+    });
+  },
+};
+
+buildContent();
+startFileServer();
+const server = await createServer({
+  root: ROOT,
+  plugins: [development],
+  server: { port: Number(process.env.PORT ?? 8080), watch: { ignored: ['**/.build/**', '**/data/*.db*'] } },
+});
+await server.listen();
+server.printUrls();
