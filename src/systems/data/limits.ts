@@ -1,0 +1,9 @@
+/** The highest levels that play can reach. A snapshot above one of them was tampered with. */
+export const GROWTH_LIMIT = {
+  roleLevel: 3000,
+  equipmentLevel: 3010,
+  slotLevel: 100,
+  treasureLevel: 100,
+  relicLevel: 100,
+  wingLevel: 90,
+} as const;

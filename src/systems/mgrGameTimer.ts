@@ -1,0 +1,142 @@
+import { world } from '@/engine/world';
+import { BaseMsg } from '@/foundation/BaseMsg';
+import { log } from '@/foundation/log';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
+import { Storage } from '@/foundation/Storage';
+import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+const FIRST_MORNING_MS = 8 * HOUR_MS;
+/** When the device's date gains this much on its running time, it has slept or its clock was set. */
+const SUSPICIOUS_LEAP_MS = 5000;
+
+const newRecord = () => ({ gameUsedTime: FIRST_MORNING_MS, offsetTime: 0 });
+
+/** The corrected clock behind every daily rule and cooldown, and the in-game calendar. */
+export class mgrGameTimer extends WillResetRecordManager {
+  static override readonly RECORD_KEY = 'mgrGameTimer';
+
+  private static readonly gameStartTime = new Date(2023, 0, 1).getTime();
+  private static saved = newRecord();
+  private static serverTime = 0;
+  /** The device's date and running time when `serverTime` was last right. */
+  private static deviceTime = 0;
+  private static runningTime = 0;
+  private static readonly timeStopTags = new Set<unknown>();
+  private static readonly fullScreenTags = new Set<unknown>();
+
+  static override init(): void {
+    super.init();
+    this.saved = newRecord();
+    this.setServerTime(world.clock.now());
+    this.timeStopTags.clear();
+    this.fullScreenTags.clear();
+  }
+
+  static override onLoad(): void {
+    super.onLoad();
+    this.loadRecord();
+    MsgHandler.registerListeners(this, {
+      [BaseMsg.SDK_CHECK_TIME_CHANGE_RESULT]: answer => {
+        if (answer && Number.isFinite(answer.serverTime)) this.setServerTime(1000 * Math.trunc(answer.serverTime));
+      },
+    });
+  }
+
+  static override loadRecord(): void {
+    this.saved = this.readRecord(newRecord());
+    this.saved.gameUsedTime ||= FIRST_MORNING_MS;
+    this.saveRecord();
+  }
+
+  /** Asks for no write: the record goes out with the next change of another manager. */
+  static override saveRecord(): void {
+    Storage.setData(this.RECORD_KEY, this.saved);
+  }
+
+  /** The corrected clock, in seconds. */
+  static getRealWorldTime(): number {
+    this.catchUp();
+    return (this.serverTime + this.saved.offsetTime) / 1000;
+  }
+
+  static syncRealWorldTime(): void {
+    SdkBridgeTavoSDKV7.checkTimeChange();
+  }
+
+  /** Moves the corrected clock for testing. The offset is saved and outlives the host's answers. */
+  static addServerTime(seconds: number): void {
+    this.saved.offsetTime += seconds * 1000;
+    this.saveRecord();
+  }
+
+  /** The moment on the in-game calendar, in seconds. Only `trySkipTime` moves it. */
+  static now(): number {
+    return (this.gameStartTime + this.saved.gameUsedTime) / 1000;
+  }
+
+  static trySkipTime(seconds: number): void {
+    this.saved.gameUsedTime += seconds * 1000;
+    this.saveRecord();
+    MsgHandler.sendMsg(MESSAGE.MSG_GAME_TIME_UPDATE);
+  }
+
+  static getCurDayIndex(): number {
+    return Math.floor(this.getCurDayIndexFloat());
+  }
+
+  static getCurDayIndexFloat(): number {
+    return this.saved.gameUsedTime / DAY_MS + 1;
+  }
+
+  static getCurHour(): number {
+    return (this.saved.gameUsedTime % DAY_MS) / HOUR_MS;
+  }
+
+  static setTimeStop(tag: unknown): void {
+    if (this.timeStopTags.has(tag)) log.error('setTimeStop includes');
+    this.timeStopTags.add(tag);
+  }
+
+  static unsetTimeStop(tag: unknown): void {
+    if (!this.timeStopTags.delete(tag)) log.error('unsetTimeStop error');
+  }
+
+  static isTimeStop(): boolean {
+    return this.timeStopTags.size > 0;
+  }
+
+  static setContentFullScreen(tag: unknown): void {
+    if (this.fullScreenTags.has(tag)) log.error('setContentFullScreen includes');
+    this.fullScreenTags.add(tag);
+  }
+
+  static unsetContentFullScreen(tag: unknown): void {
+    if (!this.fullScreenTags.delete(tag)) log.error('unsetContentFullScreen error');
+  }
+
+  static isFullScreen(): boolean {
+    return this.fullScreenTags.size > 0;
+  }
+
+  private static setServerTime(time: number): void {
+    this.serverTime = time;
+    this.deviceTime = world.clock.now();
+    this.runningTime = world.clock.elapsed();
+  }
+
+  /**
+   * Adds the time that passed on the device, not that of frames: a hidden page draws none. The running time can't be
+   * set back, but stands still while the device sleeps; so a leap of the date counts too, until the host corrects it.
+   */
+  private static catchUp(): void {
+    const ran = world.clock.elapsed() - this.runningTime;
+    const leap = world.clock.now() - this.deviceTime - ran;
+    const bLeapt = leap > SUSPICIOUS_LEAP_MS;
+    this.setServerTime(this.serverTime + ran + (bLeapt ? leap : 0));
+    if (bLeapt) this.syncRealWorldTime();
+  }
+}

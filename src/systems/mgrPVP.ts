@@ -1,0 +1,248 @@
+import { GAME_MODE, ITEM_ID } from '@/config/Const';
+import { CopManager } from '@/config/CopManager';
+import { db } from '@/config/db';
+import { MAIN_PAGE } from '@/config/kinds';
+import { Panels } from '@/config/Panels';
+import type { PvpBaseConfigRow } from '@/config/tables/contests';
+import { log } from '@/foundation/log';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
+import { Tools } from '@/foundation/Tools';
+import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { StatisticalManager } from '@/platform/StatisticalManager';
+import { GUARD_UID_PREFIX, makeGuard } from '@/systems/arena/guards';
+import { findIllegalField } from '@/systems/arena/legality';
+import { displayName } from '@/systems/arena/rankEntries';
+import { afterCalls } from '@/systems/arena/rankService';
+import type { BatchUserData, RankUserItem } from '@/systems/data/RankUserItem';
+import { BattleLoader } from '@/systems/rules/BattleLoader';
+import { canPay, grant, pay } from '@/systems/rules/costs';
+import { wholeNumber } from '@/systems/rules/numbers';
+import { mgrTip } from '@/ui/tips/mgrTip';
+import { ViewManager } from '@/ui/ViewManager';
+import { mgrClothing } from './mgrClothing';
+import { mgrGame } from './mgrGame';
+import { mgrGameTimer } from './mgrGameTimer';
+import { mgrRank, RANK_LIST_LENGTH } from './mgrRank';
+import { mgrRole } from './mgrRole';
+
+export const PVP_RANK_ID = '1';
+
+const ARENA_MAP = 'cfg/stages/MapPlayer';
+/** No duel takes a score below this. */
+const SCORE_FLOOR = 800;
+/** The size of a ladder of which the host knows nothing. */
+const DEFAULT_LADDER_SIZE = 200;
+const OPPONENT_COUNT = 5;
+const CHALLENGE_EVENT = 72001;
+
+/** The arena: duels against other players' snapshots, on a ladder that guards fill up. */
+export class mgrPVP extends WillResetRecordManager {
+  static override readonly RECORD_KEY = 'mgrPVP';
+
+  /** Seconds between two refreshes of the opponents. */
+  static readonly findCd = 5;
+  private static lastFindTime = 0;
+
+  static get baseConfig(): PvpBaseConfigRow {
+    return db.get_pvp_base_config_db()[1];
+  }
+
+  static override init(): void {
+    super.init();
+    this.lastFindTime = 0;
+  }
+
+  static override saveRecord(): void {
+    this.writeRecord({});
+  }
+
+  /** The player's snapshot as of now. It is a copy, which later growth leaves alone. */
+  static getRankingInfo(): BatchUserData {
+    return structuredClone({
+      ...mgrRole.getGrowth(),
+      power: mgrRole.calcFightPower(mgrRole.getBatchData()),
+      clothingIds: mgrClothing.getCurAllPartClothingIds(),
+    });
+  }
+
+  static getUserName(item: RankUserItem): string {
+    return displayName(item);
+  }
+
+  static checkRankingInfoLegality(item: RankUserItem): boolean {
+    const field = findIllegalField(item);
+    if (field) {
+      log.error(`数据非法: ${field}`, item);
+      return false;
+    }
+    if (item.uid && CopManager.getArrayValue('rank_black_uids')?.includes(item.uid)) {
+      log.error('黑名单: uid', item);
+      return false;
+    }
+    return true;
+  }
+
+  /** Takes the illegal entries out of a ranking's list and sets their scores to 0. `done` hears how many they were. */
+  static handleIllegalRankInfo(rankId: string, done: (count: number) => void): void {
+    const list = mgrRank.getRankInfos(rankId);
+    const illegal = list.toReversed().filter(item => !this.checkRankingInfoLegality(item));
+    if (illegal.length === 0) done(0);
+
+    const onAnswer = afterCalls(illegal.length, () => done(illegal.length));
+    for (const item of illegal) {
+      const { uid, base64Name, batchUserData } = item;
+      list.splice(list.indexOf(item), 1);
+      if (uid) mgrRank.commitEntry(rankId, { uid, base64Name, score: '0', batchUserData }, onAnswer);
+      else onAnswer();
+    }
+  }
+
+  /** The guard of a rank. He is made anew each time, since the ladder renumbers the entries that it holds. */
+  static randomOneRankItemByRankId(rank: number): RankUserItem {
+    return makeGuard(rank, this.baseConfig.rankBaseScore);
+  }
+
+  /** Stores the guards with the host while the ladder is short of a full list. */
+  static tryUploadAi(): void {
+    if (mgrRank.getRankInfos(PVP_RANK_ID).length >= RANK_LIST_LENGTH) return;
+    for (const rank of ranksBetween(1, RANK_LIST_LENGTH)) {
+      const { score, batchUserData } = this.randomOneRankItemByRankId(rank);
+      mgrRank.tryCommitScore(PVP_RANK_ID, `${GUARD_UID_PREFIX}${rank}`, wholeNumber(score), batchUserData);
+    }
+  }
+
+  /** The top of the ladder, with a guard for each rank that nobody holds. */
+  static getRankList(): RankUserItem[] {
+    const list = mgrRank.getRankInfos(PVP_RANK_ID);
+    const vacant = ranksBetween(1, RANK_LIST_LENGTH).filter(rank => !list.some(item => item.rank === `${rank}`));
+    list.push(...vacant.map(rank => this.randomOneRankItemByRankId(rank)));
+    list.sort((a, b) => wholeNumber(b.score) - wholeNumber(a.score));
+    list.forEach((item, index) => {
+      item.rank = `${index + 1}`;
+    });
+    return list;
+  }
+
+  static getRestCanFindTime(): number {
+    return this.findCd - (mgrGameTimer.getRealWorldTime() - this.lastFindTime);
+  }
+
+  /** Draws opponents from the ranks around the player's. Unless forced, too early a call only shows a tip. */
+  static findOpponents(bForce: boolean, done: (opponents: RankUserItem[]) => void): void {
+    const wait = this.getRestCanFindTime();
+    if (!bForce && wait > 0) {
+      mgrTip.showMsgTip(`${wait.toFixed(1)}秒后可刷新！`);
+      return;
+    }
+    if (!bForce) this.lastFindTime = mgrGameTimer.getRealWorldTime();
+
+    const ranks = Tools.randomGotArrayDatas(this.getCandidateRanks(), OPPONENT_COUNT);
+    log.log('本次随机的对手名次', ranks);
+    mgrRank.requestRankList(PVP_RANK_ID, ranks, entries => {
+      const opponentAt = (rank: number) =>
+        entries[rank] && this.checkRankingInfoLegality(entries[rank])
+          ? entries[rank]
+          : this.randomOneRankItemByRankId(rank);
+      done(ranks.toSorted((a, b) => a - b).map(opponentAt));
+    });
+  }
+
+  /** Starts a duel. The ticket is spent only once the arena has loaded. */
+  static startStage(opponent: RankUserItem, onStarted?: (() => void) | null): void {
+    if (!canPay([ITEM_ID.PVP_CHALLENGE_ITEM, 1])) {
+      mgrTip.showMsgTip('挑战券不足');
+      return;
+    }
+    BattleLoader.load({ mapUrl: ARENA_MAP }, stageMapJson => {
+      onStarted?.();
+      this.useChallengeCount();
+      ViewManager.closeAllPanels();
+      ViewManager.openPanel(Panels.PanelGame, {
+        stageMapJson,
+        stageId: 1,
+        gameMode: GAME_MODE.PVP,
+        oppoRankUserItem: opponent,
+      });
+    });
+  }
+
+  static useChallengeCount(): void {
+    pay([[ITEM_ID.PVP_CHALLENGE_ITEM, 1]]);
+    StatisticalManager.commonEvent(CHALLENGE_EVENT);
+  }
+
+  /** Settles a duel. The result screen doesn't wait for the host to move the scores. */
+  static endGamePVP(bWin: boolean, opponent: RankUserItem): void {
+    const { winScore, loseScore, winRewards, loseRewards } = this.baseConfig;
+    this.addRankingScore(bWin ? winScore : -loseScore, mgrGame.getUserId());
+    if (opponent.uid) this.addRankingScore(bWin ? -loseScore : winScore, opponent.uid);
+    this.saveRecord();
+
+    const accumulateDropItems = grant(bWin ? winRewards : loseRewards);
+    ViewManager.openPanel(Panels.PanelPvpSettlement, {
+      accumulateDropItems,
+      bWin,
+      oppoRankUserItem: opponent,
+    })?.onClose(returnToArena);
+  }
+
+  static addRankingScore(delta: number, uid: string): void {
+    if (uid === mgrGame.getUserId()) {
+      this.addOwnScore(delta, uid);
+      return;
+    }
+    mgrRank.requestUserEntry(PVP_RANK_ID, uid, false, entry => {
+      const change = entry ? scoreChange(entry, delta) : 0;
+      if (change !== 0) mgrRank.modifyScoreByArrayInRank(PVP_RANK_ID, uid, change);
+    });
+  }
+
+  private static addOwnScore(delta: number, uid: string): void {
+    const own = mgrRank.getCurSelfInfo(PVP_RANK_ID);
+    if (!own) {
+      mgrRank.tryCommitScore(
+        PVP_RANK_ID,
+        uid,
+        this.baseConfig.rankBaseScore + delta,
+        this.getRankingInfo(),
+        refreshOwnScore,
+      );
+      return;
+    }
+    const change = scoreChange(own, delta);
+    if (change === 0) return;
+    mgrRank.modifyScoreByArrayInRank(PVP_RANK_ID, uid, change, refreshOwnScore);
+    mgrRank.updateRankUserData(PVP_RANK_ID, uid, this.getRankingInfo());
+  }
+
+  /** A player who isn't on the ladder yet looks up from its foot. */
+  private static getCandidateRanks(): number[] {
+    const known = Math.max(mgrRank.getRankInfos(PVP_RANK_ID).length, mgrRank.getRankUserNum(PVP_RANK_ID));
+    const total = known || DEFAULT_LADDER_SIZE;
+    const ownRank = wholeNumber(mgrRank.getCurSelfInfo(PVP_RANK_ID)?.rank ?? '') || total;
+    const [better, worse] = this.baseConfig.findRange;
+    return ranksBetween(Math.max(1, ownRank - better), Math.min(total, ownRank + worse)).filter(
+      rank => rank !== ownRank,
+    );
+  }
+}
+
+function ranksBetween(first: number, last: number): number[] {
+  return Array.from({ length: last - first + 1 }, (_, index) => first + index);
+}
+
+function scoreChange({ score }: RankUserItem, delta: number): number {
+  const old = wholeNumber(score);
+  return Math.max(SCORE_FLOOR, old + delta) - old;
+}
+
+function refreshOwnScore(): void {
+  mgrRank.tryUpdateMyPvpScore(() => MsgHandler.sendMsg(MESSAGE.MSG_CHANGE_MY_RANK_SCORE));
+}
+
+function returnToArena(): void {
+  ViewManager.closePanel(Panels.PanelGame);
+  ViewManager.openPanel(Panels.PanelMain, { mianPage: MAIN_PAGE.CAMP });
+  ViewManager.openPanel(Panels.PanelPvp);
+}

@@ -1,0 +1,237 @@
+import * as v from 'valibot';
+import { db } from '@/config/db';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
+import { Base64 } from '@/foundation/record/Base64';
+import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import type { HostData } from '@/platform/bridge/SdkLink';
+import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
+import { readRankEntries, readRankEntry } from '@/systems/arena/rankEntries';
+import { afterCalls, askRankService, type OnAnswer } from '@/systems/arena/rankService';
+import type { BatchUserData, RankUserItem } from '@/systems/data/RankUserItem';
+import { REASON } from '@/systems/data/REASON';
+import { count, dropDamaged, finite } from '@/systems/data/schemas';
+import { grant } from '@/systems/rules/costs';
+import { wholeNumber } from '@/systems/rules/numbers';
+import { mgrTip } from '@/ui/tips/mgrTip';
+import { mgrGame } from './mgrGame';
+import { PVP_RANK_ID } from './mgrPVP';
+
+export const STAGE_RANK_ID = '2';
+/** A ranking's list holds its best this many. */
+export const RANK_LIST_LENGTH = 50;
+
+const periodIdSchema = v.union([v.pipe(v.string(), v.nonEmpty()), finite]);
+const periodSchema = v.object({
+  periods: v.fallback(v.optional(periodIdSchema), undefined),
+  userCount: v.fallback(v.pipe(v.unknown(), v.transform(Number), count), 0),
+});
+
+type PeriodId = v.InferOutput<typeof periodIdSchema>;
+type ByRanking<Value> = Partial<Record<string, Value>>;
+type Done = () => void;
+
+/** What the host has told of one period of one ranking. */
+interface Period {
+  list?: RankUserItem[];
+  own?: RankUserItem;
+  userCount?: number;
+  id?: PeriodId;
+}
+
+interface RankRecord {
+  /** The periods whose reward has been claimed. */
+  obtainedPeriods: ByRanking<PeriodId[]>;
+  historyMaxScore: ByRanking<unknown>;
+}
+
+const newRecord = (): RankRecord => ({ obtainedPeriods: {}, historyMaxScore: {} });
+
+/** Talks to the host's rank service and keeps its answers, for the running period and the last. */
+export class mgrRank extends WillResetRecordManager {
+  static override readonly RECORD_KEY = 'mgrRank';
+
+  private static saved = newRecord();
+  private static currentPeriods: ByRanking<Period> = {};
+  private static lastPeriods: ByRanking<Period> = {};
+
+  static override init(): void {
+    super.init();
+    this.currentPeriods = {};
+    this.lastPeriods = {};
+  }
+
+  static override onLoad(): void {
+    super.onLoad();
+    this.loadRecord();
+  }
+
+  static override loadRecord(): void {
+    this.saved = this.readRecord(newRecord());
+    dropDamaged(this.saved.obtainedPeriods, v.array(periodIdSchema));
+  }
+
+  static override saveRecord(): void {
+    this.writeRecord(this.saved);
+  }
+
+  /** The stored list itself, in the order of its ranks: the arena changes it in place. */
+  static getRankInfos(rankId: string, bLast = false): RankUserItem[] {
+    return this.period(rankId, bLast).list ?? [];
+  }
+
+  static getCurSelfInfo(rankId: string): RankUserItem | undefined {
+    return this.period(rankId).own;
+  }
+
+  static getRankUserNum(rankId: string): number {
+    return this.period(rankId).userCount ?? 0;
+  }
+
+  /** Fetches both periods of a ranking. `done` comes whether or not the host had answers. */
+  static requestCompletedRankInfos(rankId: string, done?: Done): void {
+    const onPeriod = afterCalls(2, done);
+    this.requestCurrentRank(rankId, false, onPeriod);
+    this.requestCurrentRank(rankId, true, onPeriod);
+  }
+
+  static requestCurrentRank(rankId: string, bLast: boolean, done?: Done): void {
+    const onAnswer = afterCalls(3, done);
+    this.refreshOwnEntry(rankId, bLast, onAnswer);
+    this.refreshList(rankId, bLast, onAnswer);
+    this.refreshPeriodInfo(rankId, bLast, onAnswer);
+  }
+
+  /** Fetches the entries of some ranks, by rank, without storing them. */
+  static requestRankList(
+    rankId: string,
+    ranks: readonly number[],
+    done: (entries: Record<string, RankUserItem>) => void,
+  ): void {
+    askRankService(
+      callback => SdkBridgeTavoSDKV7.getRankRangeListByRangeIds(rankId, ranks, null, false, callback),
+      answer => done(readRankEntries(answer?.userInfoList)),
+    );
+  }
+
+  /** Fetches one player's entry without storing it. `done` also gets the whole answer. */
+  static requestUserEntry(
+    rankId: string,
+    uid: string,
+    bLast: boolean,
+    done: (entry: RankUserItem | undefined, answer?: HostData) => void,
+  ): void {
+    askRankService(
+      callback => SdkBridgeTavoSDKV7.getUserRankInfo(rankId, uid, null, bLast, callback),
+      answer => done(readRankEntry(answer?.userInfo), answer),
+    );
+  }
+
+  /** Fetches the player's arena entry, and the list too when he is in it. */
+  static tryUpdateMyPvpScore(done?: Done): void {
+    this.refreshOwnEntry(PVP_RANK_ID, false, () => {
+      const own = this.getCurSelfInfo(PVP_RANK_ID);
+      if (own && wholeNumber(own.rank) <= RANK_LIST_LENGTH) this.refreshList(PVP_RANK_ID, false, done);
+      else done?.();
+    });
+  }
+
+  /** Commits a score, the player's own when `uid` is empty. `done` comes only when the host accepts it. */
+  static tryCommitScore(rankId: string, uid: string, score: number, snapshot: BatchUserData, done?: Done): void {
+    const ownUid = mgrGame.getUserId();
+    const base64Name = !uid || uid === ownUid ? ownName() : '';
+    this.commitEntry(
+      rankId,
+      { uid: uid || ownUid, base64Name, score: `${score}`, batchUserData: snapshot },
+      accepted => {
+        if (accepted) done?.();
+      },
+    );
+  }
+
+  static commitEntry(rankId: string, entry: Omit<RankUserItem, 'rank'>, onAnswer: OnAnswer): void {
+    askRankService(callback => SdkBridgeTavoSDKV7.reportUserRankInfo(rankId, entry, null, callback), onAnswer);
+  }
+
+  /** Moves a score by a difference. `done` comes only when the host accepts it. */
+  static modifyScoreByArrayInRank(rankId: string, uid: string, delta: number, done?: Done): void {
+    askRankService(
+      callback => SdkBridgeTavoSDKV7.modifyScoreByArrayInRank(rankId, uid, delta, null, callback),
+      accepted => accepted && done?.(),
+    );
+  }
+
+  /** Replaces the snapshot of the player's entry. The host ignores the score that goes with it. */
+  static updateRankUserData(rankId: string, uid: string, snapshot: BatchUserData, done?: Done): void {
+    const entry = { uid, score: '0', batchUserData: snapshot, base64Name: ownName() };
+    askRankService(
+      callback => SdkBridgeTavoSDKV7.updateRankUserData(rankId, [uid], [entry], null, callback),
+      () => done?.(),
+    );
+  }
+
+  /** Pays the reward for the player's rank in the last period, once. */
+  static tryObtainReward(rankId: string): boolean {
+    const { own, id } = this.period(rankId, true);
+    const obtained = this.saved.obtainedPeriods[rankId] ?? [];
+    if (!own || id === undefined || obtained.some(claimed => `${claimed}` === `${id}`)) return false;
+    const rank = wholeNumber(own.rank);
+    const rows = Object.values(db.getMap_from_rank_reward_db(rankId) ?? {});
+    const row = rows.findLast(({ rankRange: [first, last] }) => first <= rank && rank <= last);
+    if (!row) return false;
+
+    mgrTip.addGotItemTips(grant(row.rewards, REASON.RANK_REWARD));
+    this.saved.obtainedPeriods[rankId] = [...obtained, id];
+    this.saveRecord();
+    return true;
+  }
+
+  private static period(rankId: string, bLast = false): Period {
+    const periods = bLast ? this.lastPeriods : this.currentPeriods;
+    periods[rankId] ??= {};
+    return periods[rankId];
+  }
+
+  private static refreshOwnEntry(rankId: string, bLast: boolean, done: Done): void {
+    this.requestUserEntry(rankId, mgrGame.getUserId(), bLast, (entry, answer) => {
+      if (entry) {
+        this.period(rankId, bLast).own = entry;
+        MsgHandler.sendMsg(MESSAGE.MSG_RANK_USER_REFRESH, answer);
+      }
+      done();
+    });
+  }
+
+  private static refreshList(rankId: string, bLast: boolean, done?: Done): void {
+    askRankService(
+      callback => SdkBridgeTavoSDKV7.getRankRangeList(rankId, 1, RANK_LIST_LENGTH, null, bLast, callback),
+      answer => {
+        if (answer) {
+          const entries = Object.values(readRankEntries(answer.userInfoList));
+          this.period(rankId, bLast).list = entries.sort((a, b) => wholeNumber(a.rank) - wholeNumber(b.rank));
+          MsgHandler.sendMsg(MESSAGE.MSG_RANK_LIST_REFRESH);
+        }
+        done?.();
+      },
+    );
+  }
+
+  private static refreshPeriodInfo(rankId: string, bLast: boolean, done: Done): void {
+    askRankService(
+      callback => SdkBridgeTavoSDKV7.getRankInfo(rankId, null, bLast, callback),
+      answer => {
+        const info = v.safeParse(periodSchema, answer?.info);
+        if (info.success) {
+          const period = this.period(rankId, bLast);
+          period.id = info.output.periods;
+          period.userCount = info.output.userCount;
+        }
+        done();
+      },
+    );
+  }
+}
+
+function ownName(): string {
+  return Base64.encode(mgrGame.nickName);
+}

@@ -1,0 +1,58 @@
+import type { StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
+import { ACTOR_CATEGORY, ACTOR_COMPONENT_TYPE } from '@/config/Const';
+import { JsonAsset } from '@/engine/resources/assets';
+import { resources } from '@/engine/resources/resources';
+import { log } from '@/foundation/log';
+import { TaskManager } from '@/foundation/TaskManager';
+import { mgrGame } from '@/systems/mgrGame';
+
+export interface BattleRequest {
+  mapUrl: string;
+  /** Later stages need more effects. A duel names none. */
+  stageId?: number;
+  /** Whether backgrounds that are plain sprites are preloaded too. */
+  bSprites?: boolean;
+}
+
+/** Loads a battle's map file and what its first frames show, for one battle at a time. */
+export class BattleLoader {
+  private static bLoading = false;
+
+  static reset(): void {
+    this.bLoading = false;
+  }
+
+  /** Does nothing while another battle loads. A map that fails to load is logged, and `onLoaded` is never called. */
+  static load(request: BattleRequest, onLoaded: (stageMapJson: StageMapJson) => void): void {
+    if (this.bLoading) return;
+    this.bLoading = true;
+    resources.load(request.mapUrl, JsonAsset, (_error, asset) => {
+      this.bLoading = false;
+      if (asset) this.preload(asset.read<StageMapJson>(), request, onLoaded);
+      else log.error('地图json加载失败!关卡：', request.mapUrl);
+    });
+  }
+
+  private static preload(map: StageMapJson, request: BattleRequest, onLoaded: (map: StageMapJson) => void): void {
+    const queue = new TaskManager('backgroundLoading', true);
+    mgrGame.addGamePreLoadRes(request.stageId, queue);
+    addBackgrounds(queue, map, request.bSprites);
+    this.bLoading = true;
+    queue.start(() => {
+      this.bLoading = false;
+      onLoaded(map);
+    });
+  }
+}
+
+function addBackgrounds(queue: TaskManager, map: StageMapJson, bSprites = false): void {
+  const seen = new Set<string>();
+  const isNew = (url: string) => !seen.has(url) && seen.add(url);
+  for (const { category, actorResData } of map.actors) {
+    if (category !== ACTOR_CATEGORY.BACKGROUND) continue;
+    for (const { type, data } of bSprites ? actorResData.components : []) {
+      if (type === ACTOR_COMPONENT_TYPE.SPRITE && isNew(data.url)) queue.addSprite(data.url);
+    }
+    if (isNew(actorResData.prefabUrl)) queue.addPrefab(actorResData.prefabUrl);
+  }
+}

@@ -1,0 +1,33 @@
+import type { ItemPair } from '@/config/Const';
+import type { ItemAmount, ItemData } from '@/systems/data/ItemData';
+import { mgrItems } from '@/systems/mgrItems';
+import { mgrTip } from '@/ui/tips/mgrTip';
+
+/** An item id and an amount, as the tables write prices and rewards. */
+export type Price = Readonly<ItemPair>;
+
+export function canPay(...prices: readonly Price[]): boolean {
+  return prices.every(([itemId, amount]) => mgrItems.getItemAmount(itemId) >= amount);
+}
+
+export function pay(prices: readonly Price[], reason = ''): void {
+  for (const [itemId, amount] of prices) mgrItems.addItemAmount(itemId, -amount, reason);
+}
+
+/** Puts the rewards into the bag without showing them, and lists them for whoever does. */
+export function grant(rewards: readonly Price[], reason = ''): ItemAmount[] {
+  for (const [itemId, amount] of rewards) mgrItems.addItemAmount(itemId, amount, reason);
+  return rewards.map(([itemId, amount]) => ({ itemId, amount }));
+}
+
+export function grantWithTip(itemId: string, amount: number, reason = ''): void {
+  mgrItems.addItemAmount(itemId, amount, reason);
+  mgrTip.addGotItemTip(itemId, amount);
+}
+
+/** Pays out what a battle collected. An entry with a `param` is a single unit, whatever its amount. */
+export function grantDrops(drops: readonly ItemData[], reason: string): void {
+  for (const { itemId, amount, param } of drops) {
+    mgrItems.addItemAmount(itemId, param ? 1 : amount, reason, false, param ?? undefined);
+  }
+}
