@@ -1,0 +1,15 @@
+import type { Rows } from '@/config/tables/list';
+import { QUALITIES, qualityLook } from './rules/quality';
+import { tabulate } from './rules/rows';
+
+const MERGE_CHANCES = [0.8, 0.7, 0.55, 0.4, 0.3, 0.3];
+
+export default tabulate(QUALITIES, quality => {
+  const { color } = qualityLook(quality);
+  return {
+    mergeSuccessRatio: MERGE_CHANCES[quality - 1],
+    boxExp: quality,
+    kuangEff: `art/items/gem-setting-${color}`,
+    mergeIcon: `art/items/gem-raw-${color}`,
+  };
+}) satisfies Rows<'gemstone_quality_db'>;

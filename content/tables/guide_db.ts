@@ -1,0 +1,169 @@
+import { STATISTICAL_SID } from '@/config/ids/analytics';
+import type { Rows } from '@/config/tables/list';
+import { type GuideStepDesign, say, tap } from './rules/guideSteps';
+
+const PLAYER = 'CustomMainPlayerPage';
+const RUNE = 'CustomMainRuneStonePage';
+const RELIC = 'CustomMainRemainsPage';
+const CAMP = 'CustomMainCampPage';
+const TO_HERO_PAGE = ['MSG_CHANGE_MAIN_PAGE', 'ROLE'];
+const STONE_OPENS = { until: 'PanelRuneStoneInfoDialog/open', tipBelow: true };
+const GOT_ITEMS = { after: ['PanelGetItemDialog/close'] };
+
+/** In the order in which a new player meets them. The code starts those whose first step waits for no event. */
+const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
+  [225, '结算', [tap('PanelGameSettlement/buttonOk', '捡到的都是你的，收好！')]],
+  [
+    410,
+    '升级',
+    [
+      tap(`${PLAYER}/buttonLevelUp`, '经验攒够了！给云起「升一级」吧。'),
+      tap('PanelRoleLevelUp/buttonAttri1', '三选一，先加「攻击」。'),
+    ],
+  ],
+  [
+    240,
+    '穿戴装备',
+    [
+      tap(`${PLAYER}/listEquips/0`, '赤手空拳可不行，看看这把「剑」。', {
+        after: ['PanelRoleLevelUp/close', `${PLAYER}/open`],
+        until: 'PanelEquipmentDetail/open',
+      }),
+      tap('PanelEquipmentDetail/nodeNew/buttonChange', '「穿戴」上它！', {
+        until: 'CustomEquipmentDetail/buttonChange/click',
+        settles: true,
+      }),
+      say('带箭头的都比身上的好。穿好了，就去「关卡」出发！'),
+    ],
+  ],
+  [140, '印记', [tap('PanelGame/mark3', '「印记」亮了！点一下，使出剑招。', { until: 'CustomMark/doClickMark' })]],
+  [
+    250,
+    '符石',
+    [
+      say('三块符石都找到了！'),
+      tap(`${RUNE}/nodeRuneStoneSlot1/loaderRuneStone`, '先看看红色的这块。', STONE_OPENS),
+      tap('PanelRuneStoneInfoDialog/buttonLevelUp', '符石每升一级，云起都会更强。'),
+      tap('PanelMain/imageFight', '强化石用完了？我知道哪里有。', { until: 'PanelMain/doClickFight' }),
+      tap('CustomSecretRealm/buttonSecretRealm', '「秘境」开了，过一阵就会关上。', { tipBelow: true }),
+      tap('PanelSecretRealm/buttonEnter', '打倒头目，强化石就归你！'),
+    ],
+  ],
+  [
+    260,
+    '秘境翻倍',
+    [
+      tap('PanelGameSettlement/buttonDouble', '这次我请客，奖励「翻倍」！', { optional: true }),
+      tap('PanelGameSettlement/buttonOk', '满载而归！'),
+    ],
+  ],
+  [
+    270,
+    '再升符石',
+    [
+      tap('PanelMain/imageRune', '带着强化石，回去看看「符石」。', { until: 'PanelMain/doClickRune' }),
+      tap(`${RUNE}/nodeRuneStoneSlot2/loaderRuneStone`, '这回轮到蓝色的。', STONE_OPENS),
+      tap('PanelRuneStoneInfoDialog/buttonLevelUp', '三块轮着升，最划算。'),
+    ],
+  ],
+  [220, '印记相连', [say('同色印记「连在一起」再点，招式更强。三枚最厉害！', { after: ['PanelGame?stageId=3/open'] })]],
+  [
+    280,
+    '核心遗物',
+    [
+      say('宝箱里那盏灯，是件「核心遗物」。', { after: ['PanelUnlockNewPlayMethod?playMethodId=RELIC/close'] }),
+      tap(`${RELIC}/buttonChangeCore`, '把它放到正中间。', { tipBelow: true }),
+      tap('PanelCoreRemains/listRemains/0', '选中它。', {
+        until: 'PanelCoreRemains/clickItem',
+        cancelledBy: 'PanelCoreRemains/close',
+      }),
+      tap('PanelCoreRemains/buttonChange', '从现在起，出剑会带「落雷」！', { settles: true }),
+      // This tap makes the hero's page start guide 120.
+      tap(`${PLAYER}/buttonEquipment`, '过了第4关，「试炼之塔」里还有更多。先来理一理装备。', { send: TO_HERO_PAGE }),
+    ],
+  ],
+  [
+    120,
+    '分解与强化',
+    [
+      tap(`${PLAYER}/buttonBreakDown`, '用不上的装备，一键「分解」成强化石。', {
+        settles: true,
+        send: TO_HERO_PAGE,
+        cancelledBy: 'PanelUnlockNewPlayMethod/close',
+      }),
+      tap(`${PLAYER}/nodePart1`, '点一下身上的武器。', { until: 'PanelEquipmentInfo/open', tipBelow: true }),
+      tap('PanelEquipmentInfo/buttonUpgrade', '「强化」跟着部位走，换了装备也还在。'),
+    ],
+  ],
+  [
+    170,
+    '衣坊',
+    [
+      say('营地里开了一家「衣坊」。'),
+      tap(`${CAMP}/buttonWardrobe`, '进去瞧瞧。'),
+      tap('PanelWardrobe/buttonUnlock', '捡到过的样式可以「领取」，不穿也有加成。', { optional: true }),
+    ],
+  ],
+  [
+    290,
+    '穿戴遗物',
+    [
+      tap(`${RELIC}/listItems/0`, '塔里带回了「遗物」，看看这件。', {
+        after: ['PanelMain/doClickRelic', `${RELIC}/open`],
+        until: 'PanelRemainDetail/open',
+      }),
+      tap('PanelRemainDetail/buttonWear', '八个位置都戴满，符石会强很多。'),
+    ],
+  ],
+  [210, '防御', [say('石狮就在前面。留着「蓝印」挡它，受伤了点「绿印」。', { after: ['PanelGame?stageId=5/open'] })]],
+  [
+    300,
+    '宝石',
+    [
+      tap(`${PLAYER}/buttonGemstone`, '老龟驮来了「宝石」。', { tipBelow: true }),
+      tap('PanelGemstone/buttonMenuBox', '先去找金蟾。'),
+      tap('PanelGemstone/buttonOpenBoxFree', '它每隔一阵就「免费」吐一颗。'),
+      tap('PanelGemstone/buttonMenuMain', '拿去「镶嵌」。', GOT_ITEMS),
+      tap('PanelGemstone/slot1', '每种宝石都有自己的位置。', { until: 'PanelGemstone/onClickSlot', tipBelow: true }),
+      tap('PanelGemstone/listGemstone/0', '镶上它，出剑就能「吸血」。', { until: 'PanelGemstone/onClickGemstone' }),
+    ],
+  ],
+  [
+    320,
+    '宠物',
+    [
+      tap(`${PLAYER}/buttonPet`, '背包里有颗蛋在动！', { tipBelow: true }),
+      tap('PanelPet/buttonHatch', '快「孵化」看看。'),
+      tap('PanelPet/buttonMenuCultivate', '是雷团！去小院找它。', GOT_ITEMS),
+      tap('PanelPet/buttonFollow', '让它「跟随」你，它会自己出招。', { optional: true }),
+    ],
+  ],
+  [
+    310,
+    '羽翼',
+    [
+      say('「羽阁」开门了。'),
+      tap(`${CAMP}/buttonWing`, '上去吹吹风。', { tipBelow: true }),
+      tap('PanelWing/buttonUnlock', '「解锁」第一对羽翼，用羽毛把它养大。', { optional: true }),
+    ],
+  ],
+];
+
+/** The code asks whether these are completed. They must never run, or they would switch off 410, 250, 270 and 280. */
+const RETIRED = [110, 130, 180, 230].map((id): (typeof GUIDES)[number] => [id, '', [say('')]]);
+
+const ALL = [...GUIDES, ...RETIRED];
+const STEPS = ALL.flatMap(([, , steps]) => steps);
+
+export default Object.fromEntries(
+  ALL.map(([id, desc, steps]) => [
+    id,
+    steps.map((design, index) => ({
+      id,
+      step: index + 1,
+      desc,
+      ...design,
+      statistics: STATISTICAL_SID.新手引导步骤统计 + STEPS.indexOf(design),
+    })),
+  ]),
+) satisfies Rows<'guide_db'>;

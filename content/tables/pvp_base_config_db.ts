@@ -1,0 +1,16 @@
+import type { Rows } from '@/config/tables/list';
+import { ITEM } from './rules/items';
+
+export default {
+  1: {
+    rankBaseScore: 1000,
+    winScore: 10,
+    loseScore: 5,
+    findRange: [10, 10],
+    winRewards: [
+      [ITEM.ARENA_COIN, 20],
+      [ITEM.COIN, 200],
+    ],
+    loseRewards: [[ITEM.ARENA_COIN, 8]],
+  },
+} satisfies Rows<'pvp_base_config_db'>;

@@ -1,0 +1,68 @@
+// The words in which the tutorial is written. Addresses and events are given without their scheme.
+import type { GuideRow } from '@/config/tables/progress';
+import { GuideType, MaskType } from '@/ui/guide/guideTypes';
+
+export type GuideStepDesign = Omit<GuideRow, 'id' | 'step' | 'desc' | 'statistics'>;
+
+interface StepOptions {
+  /** The step waits for one of these. On a first step they start the guide. */
+  after?: string[];
+  /** What completes the step, where that is not the click on its target. */
+  until?: string;
+  cancelledBy?: string;
+  /** A tap on the mask completes the step too, so that it can never trap the player. */
+  optional?: boolean;
+  /** From here on the guide counts as done, whatever becomes of its further steps. */
+  settles?: boolean;
+  /** For a target in the upper half of the screen. */
+  tipBelow?: boolean;
+  send?: string[];
+}
+
+const MASK_TAP = 'PanelGuide/mask/click';
+const ACCENT = '#E4502F';
+const TIP_GAP = 24;
+
+const events = (names: (string | undefined)[]) => names.flatMap(name => (name ? [`event://${name}`] : []));
+
+/** Words between 「」 take the accent colour. */
+const accented = (text: string) => text.replace(/「(.+?)」/g, `[color=${ACCENT}]$1[/color]`);
+
+/** A word from the leaf spirit, which any tap dismisses. */
+export function say(text: string, options: StepOptions = {}): GuideStepDesign {
+  return {
+    bRepeat: false,
+    condition: '',
+    startEvents: events(options.after ?? []),
+    completeEvents: events([MASK_TAP]),
+    cancelEvents: events([options.cancelledBy]),
+    maskType: MaskType.black_blockAll,
+    guideType: GuideType.talk,
+    nodeUrls: [],
+    cameraUrl: '',
+    nodeAreaExt: [8],
+    nodeAreaOffset: [],
+    startMsg: options.send ?? [],
+    endMsg: [],
+    tipContent: accented(text),
+    tipOffset: [],
+    tipDir: 'center',
+    bManualMarkComplete: options.settles ?? false,
+    guideLayer: 0,
+    soundUrl: '',
+  };
+}
+
+/** A finger on the target, and a mask over everything else. */
+export function tap(target: string, text: string, options: StepOptions = {}): GuideStepDesign {
+  const { until = `${target}/click`, optional, tipBelow } = options;
+  return {
+    ...say(text, options),
+    completeEvents: events([until, optional ? MASK_TAP : undefined]),
+    maskType: MaskType.black_holeCanClick,
+    guideType: GuideType.click,
+    nodeUrls: [`view://${target}`],
+    tipDir: tipBelow ? 'bottom' : 'top',
+    tipOffset: [0, tipBelow ? TIP_GAP : -TIP_GAP],
+  };
+}

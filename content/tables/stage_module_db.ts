@@ -1,0 +1,10 @@
+import type { Rows } from '@/config/tables/list';
+import { MODULES } from './rules/road';
+import { forEachId } from './rules/rows';
+
+export default forEachId(MODULES, ({ id }) => ({
+  id: `${id}`,
+  readPath: `cfg/stages/Map${id}`,
+  filePath: `.build/maps/Map${id}`,
+  mapPrefab: `game/map/Map${id}`,
+})) satisfies Rows<'stage_module_db'>;
