@@ -1,0 +1,6 @@
+import { ManagerBase, type ManagerClass } from './managers/ManagerBase';
+
+/** The base of the game's managers. */
+export class GameManager extends ManagerBase {
+  static override readonly _managerInstances: ManagerClass[] = [];
+}

@@ -1,0 +1,171 @@
+import { describe, expect, test } from 'vitest';
+import { director } from '@/engine/director';
+import { MsgHandler } from './MsgHandler';
+import { Storage } from './Storage';
+import { launchFoundation } from './testing/launchFoundation';
+
+const EMPTY = '{"MAIN":{},"__version__":1}';
+const recordText = (MAIN: object, __version__ = 1) => JSON.stringify({ MAIN, __version__ });
+const atLevel = (level: number, gameVersion?: string) =>
+  recordText({ mgrRole: { level }, mgrAnnouncement: { gameVersion } });
+const launchWith = (text: string) => launchFoundation({ storage: new Map([['vesqora', text]]) });
+const heroLevel = () => Storage.getData<{ level: number }>('mgrRole')?.level;
+
+describe('the stored record', () => {
+  test.each([
+    ['cut off', '{"MAIN":{"mgrRole":{"le', '存档数据损坏'],
+    ['null', 'null', '存档数据损坏'],
+    ['a list for its entries', '{"MAIN":[1],"__version__":1}', '存档数据损坏'],
+    ['of another version', recordText({ a: 1 }, 2), '存档版本改变'],
+  ])('is backed up and replaced when it is %s', (_, text, message) => {
+    const { game, logged } = launchWith(text);
+    game.advance(0.1);
+
+    expect(logged(message)).toHaveLength(1);
+    expect(game.stored.get('vesqora')).toBe(EMPTY);
+    expect(game.stored.get('vesqora_backup')).toBe(text);
+  });
+
+  test('may lack its entries, and never answers with inherited members', () => {
+    launchWith('{"__version__":1}');
+    expect(Storage.getData('constructor')).toBeUndefined();
+
+    launchWith('{"MAIN":{"__proto__":{"gold":9},"kept":1},"__version__":1}');
+    expect(['gold', '__proto__', 'toString', 'kept'].map(Storage.getData)).toEqual([
+      undefined,
+      undefined,
+      undefined,
+      1,
+    ]);
+  });
+
+  test('is written on request only, but at once for the guide', () => {
+    const { game } = launchWith(EMPTY);
+    Storage.setData('mgrItems', 1);
+    game.advance(1);
+    expect(game.stored.get('vesqora')).toBe(EMPTY);
+
+    Storage.setData('guide', 2);
+    game.advance(0.05);
+    expect(game.stored.get('vesqora')).toBe(recordText({ mgrItems: 1, guide: 2 }));
+  });
+
+  test('is written again after a failure, which is logged once', () => {
+    const { game, logged } = launchWith(EMPTY);
+    const { setItem } = game.storage;
+    game.storage.setItem = () => {
+      throw new Error('full');
+    };
+    Storage.setData('guide', 1);
+    game.advance(1);
+    game.storage.setItem = setItem;
+    game.advance(0.05);
+
+    expect(logged('could not be written')).toHaveLength(1);
+    expect(game.stored.get('vesqora')).toBe(recordText({ guide: 1 }));
+  });
+
+  test('is written when the page is hidden before the next tick', () => {
+    const { game } = launchWith(EMPTY);
+    Storage.setData('guide', 1);
+    director.emit('page-hide');
+
+    expect(game.stored.get('vesqora')).toBe(recordText({ guide: 1 }));
+  });
+
+  test('is left to a page that opened later', () => {
+    // One process runs one page, so the later page runs first and what it stored is played in afterwards.
+    const later = launchFoundation({ now: 1, storage: new Map([['vesqora', EMPTY]]) }).game.stored;
+    const earlier = launchWith(EMPTY);
+    for (const [key, value] of later) earlier.game.stored.set(key, value);
+    Storage.setData('guide', 1);
+    earlier.game.advance(1);
+
+    expect(earlier.game.stored.get('vesqora')).toBe(EMPTY);
+    expect(earlier.shown).toEqual([expect.stringContaining('另一个页面')]);
+  });
+});
+
+describe('a copy from the cloud', () => {
+  test.each([
+    ['has a higher level', atLevel(6), 6],
+    ['has the same level', atLevel(5), 5],
+    ['comes from an earlier build', atLevel(6, '2025年06月23日-16时11分35秒'), 6],
+    ['is empty', '', 5],
+    ['is cut off', '{"MAIN":', 5],
+    ['is of another version', recordText({ mgrRole: { level: 9 } }, 2), 5],
+  ])('that %s leaves the right record and allows uploads', (_, text, level) => {
+    launchWith(atLevel(5));
+    let continued = 0;
+    Storage.receiveCloudRecord(text, () => continued++);
+
+    expect([heroLevel(), continued, Storage.cloud.bCanWriteCloudRecord]).toEqual([level, 1, true]);
+  });
+
+  test.each(['2025年06月23日-16时11分37秒', 'soon'])('of the build %s is refused, and so are uploads', gameVersion => {
+    const { shown, asked, pressButton } = launchWith(atLevel(5));
+    let continued = 0;
+    Storage.receiveCloudRecord(atLevel(9, gameVersion), () => continued++);
+    expect(continued).toBe(0);
+    pressButton();
+    Storage.manualUpload();
+
+    expect([heroLevel(), continued, asked]).toEqual([5, 1, []]);
+    expect(shown).toEqual([expect.stringContaining('游戏版本'), expect.stringContaining('游戏版本')]);
+  });
+
+  test('that the host pushes shows success only when it was usable', () => {
+    const { shown } = launchWith(atLevel(5));
+    for (const data of ['', '{', undefined]) MsgHandler.sendMsg('SDK_COVER_LOCAL_STORAGE_RESULT', { data });
+    expect(shown).toEqual([]);
+
+    MsgHandler.sendMsg('SDK_COVER_LOCAL_STORAGE_RESULT', { data: atLevel(7) });
+    expect([heroLevel(), shown]).toEqual([7, ['存档加载成功！']]);
+  });
+});
+
+describe('an upload', () => {
+  function logIn() {
+    Storage.receiveCloudRecord('', () => {});
+    MsgHandler.sendMsg('SDK_USER_LOGIN_RESULT', { bSuccessful: true });
+  }
+
+  test('names a failed download as its reason, and asks for a login first', () => {
+    const { shown, asked, pressButton } = launchFoundation();
+    Storage.noteCloudDownloadFailed();
+    Storage.manualUpload();
+    expect(shown).toEqual([expect.stringContaining('获取云存档失败')]);
+
+    Storage.receiveCloudRecord('', () => {});
+    Storage.manualUpload();
+    pressButton();
+    expect(asked).toEqual(['login']);
+  });
+
+  test('waits 300 seconds after a sent one and 10 after a failed one', () => {
+    const { game, shown, asked } = launchFoundation();
+    logIn();
+    Storage.manualUpload();
+    game.clock.skip(200_000);
+    Storage.manualUpload();
+    expect([asked, shown.at(-1)]).toEqual([[`upload ${EMPTY}`], '请01分40秒后再尝试']);
+
+    MsgHandler.sendMsg('SDK_SET_USER_CLOUD_STORAGE_REAULT', { bSuccess: false, userData: '{"bManual":true}' });
+    game.clock.skip(10_001);
+    Storage.manualUpload();
+    expect(asked).toHaveLength(2);
+  });
+
+  test('whose call throws counts as failed', () => {
+    const uploadCloudSave = () => {
+      throw new Error('no host');
+    };
+    const { shown, asked } = launchFoundation({}, { uploadCloudSave });
+    logIn();
+    Storage.manualUpload();
+    Storage.manualUpload();
+
+    expect(asked).toEqual(['event 99998 3']);
+    expect(shown.slice(1)).toEqual(['上传云存档失败!', '请00分10秒后再尝试']);
+  });
+});

@@ -1,0 +1,19 @@
+import { director } from '@/engine/director';
+import { Node } from '@/engine/Node';
+import { registerComponents } from '@/engine/prefab/componentRegistry';
+import { main } from './startup/main';
+import { PreloadAllResource } from './startup/PreloadAllResource';
+import { resetFoundation } from './startup/resetFoundation';
+import { start } from './startup/start';
+
+/** Launches the game in the engine's empty start scene, for the first time or after a restart. */
+export function boot(): void {
+  resetFoundation();
+  // The components that prefabs and scenes name.
+  registerComponents({ main });
+  director.once('after-scene-launch', () => PreloadAllResource.init());
+
+  const starter = new Node('start');
+  starter.addComponent(start);
+  director.scene.addChild(starter);
+}

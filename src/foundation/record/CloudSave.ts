@@ -1,0 +1,182 @@
+import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
+import { GameManager } from '@/foundation/GameManager';
+import { formatTime } from '@/foundation/helpers/calendar';
+import { time } from '@/foundation/helpers/clock';
+import { isMap, parseJson } from '@/foundation/helpers/data';
+import { log } from '@/foundation/log';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler, type Payload } from '@/foundation/MsgHandler';
+import { upperLayers } from '@/foundation/upperLayers';
+import { isSaveRecord, peekField, type SaveRecord } from './SaveRecord';
+import { TimeVersion } from './TimeVersion';
+
+export enum UPLOAD_STATE {
+  none = 0,
+  success = 1,
+  fail = 2,
+}
+
+/** The side of the exchange that is on the device. */
+interface LocalSave {
+  record: SaveRecord;
+  write(): boolean;
+}
+
+const CLOUD_FAILURE_EVENT = 99998;
+const UNREADABLE_COPY = '2';
+const UPLOAD_THREW = '3';
+const OLD_BUILD_TEXT = '当前您的【游戏版本】低于【云存档游戏版本】,【云存档功能】无法正常使用，请更新至最新版本！';
+const DOWNLOAD_FAILED_TEXT = '获取云存档失败，暂时无法上传。请检查网络后重新进入游戏！';
+
+/** Uploads the save record when the player asks, and chooses between it and a copy from the cloud. */
+export class CloudSave {
+  /** Seconds from a sent upload, or a push by the host, to the next upload. */
+  readonly manualUploadSuccessCd = 300;
+  /** Seconds from a failed upload to the next. */
+  readonly manualUploadFailCd = 10;
+  bUserIsLogin = false;
+  /** False until the cloud's copy has been seen: an upload must never overwrite one that this build can't judge. */
+  bCanWriteCloudRecord = false;
+  bDownloadFailed = false;
+  lastUploadState = UPLOAD_STATE.none;
+  lastUploadCloudTime = 0;
+
+  constructor(private readonly local: LocalSave) {}
+
+  manualUpload(): void {
+    if (!this.bCanWriteCloudRecord) {
+      FrameworkAdapter.TipManager_alertPrompt(
+        '提示',
+        this.bDownloadFailed ? DOWNLOAD_FAILED_TEXT : OLD_BUILD_TEXT,
+        '确定',
+      );
+      return;
+    }
+    if (upperLayers().supportsCloudSave() && !this.bUserIsLogin) {
+      const text = '检测到您还没有登录,登录后可使用云存档手动上传';
+      FrameworkAdapter.TipManager_alertPrompt2('提示', text, '暂不登录', '登录', undefined, () =>
+        upperLayers().userLogin(),
+      );
+      return;
+    }
+    const wait = this.secondsUntilNextUpload();
+    if (wait >= 0) {
+      FrameworkAdapter.TipManager_showMsgTip(`请${formatTime(wait, '%M分%S秒')}后再尝试`);
+      return;
+    }
+
+    this.setUploadState(UPLOAD_STATE.success);
+    this.local.write();
+    try {
+      upperLayers().uploadCloudSave(JSON.stringify(this.local.record), { bManual: true });
+    } catch {
+      upperLayers().reportEvent(CLOUD_FAILURE_EVENT, UPLOAD_THREW);
+      this.failUpload();
+    }
+  }
+
+  setUserCloudStorageResult({ bSuccess, userData }: Payload<'SDK_SET_USER_CLOUD_STORAGE_REAULT'>): void {
+    const request = parseJson(userData ?? '');
+    if (!isMap(request) || !request.bManual) return;
+    if (bSuccess) FrameworkAdapter.TipManager_showMsgTip('上传云存档成功，云存当将为您保存30天。');
+    else this.failUpload();
+  }
+
+  onMsgSdkUserLoginResult({ bSuccessful }: Payload<'SDK_USER_LOGIN_RESULT'>): void {
+    this.bUserIsLogin = bSuccessful;
+    FrameworkAdapter.TipManager_showMsgTip(bSuccessful ? '登录成功' : '登录失败');
+  }
+
+  /** The host pushed a copy while the game runs. */
+  onSdkCoverLocalStorage(push: Payload<'SDK_COVER_LOCAL_STORAGE_RESULT'>): void {
+    try {
+      this.choose(push.data, accepted => {
+        if (accepted) this.finishPush();
+      });
+    } catch (error) {
+      log.error('---》》》覆盖本地存档失败 ', error);
+    }
+  }
+
+  /** Keeps the record with the higher hero level. `next` learns whether the copy was fit to take part. */
+  choose(text: string | undefined, next: (accepted: boolean) => void): void {
+    const copy = parseJson(text ?? '');
+    this.bDownloadFailed = false;
+    this.bCanWriteCloudRecord = checkCloudRecordVersionId(copy);
+    if (!this.bCanWriteCloudRecord) {
+      FrameworkAdapter.TipManager_alertPrompt('提示', OLD_BUILD_TEXT, '继续游戏', () => next(false));
+      return;
+    }
+
+    if (!text) {
+      log.error('云存档为空！');
+    } else if (isSaveRecord(copy)) {
+      log.error('游戏版本验证通过！');
+      this.keepHigherLevel(copy);
+    } else {
+      upperLayers().reportEvent(CLOUD_FAILURE_EVENT, UNREADABLE_COPY);
+      log.error('云存档解析失败！');
+    }
+    next(isSaveRecord(copy));
+  }
+
+  private keepHigherLevel(copy: SaveRecord): void {
+    const localLevel = heroLevelOf(this.local.record);
+    const cloudLevel = heroLevelOf(copy);
+    if (localLevel >= cloudLevel) {
+      log.error(`使用本地存档：${localLevel}-${cloudLevel}`);
+      return;
+    }
+    log.log(`使用云存档：${localLevel}-${cloudLevel}`);
+    this.local.record = copy;
+  }
+
+  private finishPush(): void {
+    GameManager.loadAllManagers();
+    FrameworkAdapter.TipManager_showMsgTip('存档加载成功！');
+    this.setUploadState(UPLOAD_STATE.success);
+    MsgHandler.sendMsg(MESSAGE.MSG_UPDATE_SELFDATA);
+  }
+
+  private failUpload(): void {
+    FrameworkAdapter.TipManager_showMsgTip('上传云存档失败!');
+    this.setUploadState(UPLOAD_STATE.fail);
+  }
+
+  private setUploadState(state: UPLOAD_STATE): void {
+    this.lastUploadState = state;
+    this.lastUploadCloudTime = time();
+  }
+
+  /** Below 0 when an upload is allowed. */
+  private secondsUntilNextUpload(): number {
+    if (this.lastUploadState === UPLOAD_STATE.none) return -1;
+    const spacing = this.lastUploadState === UPLOAD_STATE.fail ? this.manualUploadFailCd : this.manualUploadSuccessCd;
+    return spacing - (time() - this.lastUploadCloudTime);
+  }
+}
+
+function heroLevelOf(record: SaveRecord): number {
+  const level = peekField(record, 'mgrRole', 'level');
+  return typeof level === 'number' ? level : 0;
+}
+
+/** False for a copy that a later build wrote. */
+function checkCloudRecordVersionId(copy: unknown): boolean {
+  const gameVersion = peekField(copy, 'mgrAnnouncement', 'gameVersion');
+  return !gameVersion || (typeof gameVersion === 'string' && compareVersionId(gameVersion, TimeVersion.time));
+}
+
+/** Whether this build is at least as late as the cloud's. False when either text is no build time. */
+function compareVersionId(cloudTime: string, buildTime: string): boolean {
+  const instantOf = (text: string) => {
+    return Date.parse(
+      text
+        .replace(/[年月]/g, '/')
+        .replace(/[日秒]/g, '')
+        .replace('-', ' ')
+        .replace(/[时分]/g, ':'),
+    );
+  };
+  return instantOf(buildTime) >= instantOf(cloudTime);
+}

@@ -1,0 +1,6 @@
+import { buildSettings } from '@/foundation/startup/buildSettings';
+
+/** When this build was made. A save record carries the time of the build that last wrote it. */
+export class TimeVersion {
+  static readonly time = buildSettings.time;
+}

@@ -1,0 +1,47 @@
+import { world } from '@/engine/world';
+import { type DataMap, isMap, parseJson } from '@/foundation/helpers/data';
+import { log } from '@/foundation/log';
+
+/** Where a stored text that can't be used is kept, so that a later build or a person can still rescue it. */
+export const backupKeyOf = (key: string) => `${key}_backup`;
+
+/** The record under a key of local storage, or undefined when the caller has to start a new one. */
+export function readStoredRecord(
+  key: string,
+  version: number,
+  isIntact: (record: DataMap) => boolean = () => true,
+): DataMap | undefined {
+  const text = world.storage.getItem(key);
+  if (!text) {
+    log.log('RecordManager._readRecord 存档未找到！重置存档！');
+    return undefined;
+  }
+  const record = parseJson(text);
+  if (!isMap(record) || !isIntact(record)) log.log('RecordManager._readRecord 存档数据损坏！重置存档！');
+  else if (record.__version__ !== version) log.log('RecordManager._readRecord 存档版本改变！重置存档！');
+  else return record;
+
+  try {
+    world.storage.setItem(backupKeyOf(key), text);
+  } catch (error) {
+    log.error('The unusable save record could not be backed up.', error);
+  }
+  return undefined;
+}
+
+/** Writes a record to local storage, and logs only the first of a run of failures. */
+export class RecordWriter {
+  private failing = false;
+
+  /** Tells whether the record is stored now. */
+  write(key: string, record: object): boolean {
+    try {
+      world.storage.setItem(key, JSON.stringify(record));
+      this.failing = false;
+    } catch (error) {
+      if (!this.failing) log.error('The save record could not be written.', error);
+      this.failing = true;
+    }
+    return !this.failing;
+  }
+}

@@ -1,0 +1,17 @@
+export interface BuildSettings {
+  isDevelopment: boolean;
+  /** Build time with zone, builder and commit. */
+  hash: string;
+  /** The build time as save records carry it. A cloud copy of a later build is refused. */
+  time: string;
+}
+
+/** Filled in by the bundler. Absent where the source runs unbuilt, as in tests and tools. */
+declare const BUILD_SETTINGS: Partial<BuildSettings> | undefined;
+
+export const buildSettings: Readonly<BuildSettings> = {
+  isDevelopment: false,
+  hash: '2025-06-23 16:11:36 +0800-unbuilt-000000000',
+  time: '2025年06月23日-16时11分36秒',
+  ...(typeof BUILD_SETTINGS === 'undefined' ? {} : BUILD_SETTINGS),
+};

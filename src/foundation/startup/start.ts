@@ -1,0 +1,20 @@
+import { Component } from '@/engine/Component';
+import { director } from '@/engine/director';
+import { world } from '@/engine/world';
+import { isMap } from '@/foundation/helpers/data';
+import { log } from '@/foundation/log';
+
+/** The start scene's component: loads the main scene while the host shows its splash. */
+export class start extends Component {
+  override start(): void {
+    if (!director.loadScene('main', finish)) finish(new Error('There is no main scene.'));
+  }
+}
+
+function finish(error: Error | null): void {
+  if (error) log.error('游戏加载失败！', error);
+  else log.log('游戏加载完毕！');
+
+  const splash = world.globals.tavo_splash;
+  if (isMap(splash) && typeof splash.end === 'function') splash.end();
+}
