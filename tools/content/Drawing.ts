@@ -8,8 +8,8 @@ const rounded = (value: number) => Math.round(value * 1000) / 1000;
 export class Drawing {
   private readonly svg: string;
   private readonly rootTag: string;
-  private readonly left: number;
-  private readonly top: number;
+  readonly left: number;
+  readonly top: number;
   readonly width: number;
   readonly height: number;
 

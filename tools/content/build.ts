@@ -6,6 +6,7 @@ import { effectStep, skeletonStep } from './animations';
 import { databaseStep, packageSteps, plainDataStep, prefabStep } from './data';
 import { digest, digestOf, exists, importDefault, writeWhole } from './files';
 import { fontSteps } from './fonts';
+import { mapStep } from './maps';
 import { Output, type Step, type StepResult } from './Output';
 import { pictureSteps } from './pictures';
 import { danglingReferences, referencesInCode } from './references';
@@ -22,6 +23,7 @@ const allSteps = (): Step[] => [
   ...packageSteps(),
   prefabStep(),
   plainDataStep(),
+  mapStep(),
   ...fontSteps(),
 ];
 

@@ -1,0 +1,84 @@
+// A map as the map tool reads it.
+import type { Point } from '@/battle/actor/Point';
+import type { NodeData } from '@/engine/prefab/prefabData';
+import { component, instance, node, resource, sprite } from '../prefabs/kit';
+import { type Layout, outlinesOf, type Prop } from './Layout';
+import type { GameMap } from './maps';
+import type { Monster } from './placing/formation';
+import type { Chest } from './placing/populate';
+import type { Road } from './placing/Road';
+
+/** The view box of a prop's drawing, whose origin is its foot. */
+export type ViewBoxOf = (path: string) => readonly [left: number, top: number, width: number, height: number];
+
+const BAND_HEIGHT = 400;
+/** Only for culling: a figure takes its prefab's size when it is first shown. */
+const FIGURE = { width: 160, height: 160, anchorY: 0 };
+
+export const groundPath = (layoutName: string) => `game/map/grounds/${layoutName}`;
+export const bandPath = (layoutName: string) => `${groundPath(layoutName)}-band`;
+export const bandCount = ({ size: [, height] }: Layout) => Math.round(height / BAND_HEIGHT);
+
+const bandShape = (layout: Layout) => ({
+  width: layout.size[0],
+  height: layout.size[1] / bandCount(layout),
+  anchorY: 0,
+});
+
+export const bandPrefab = (layoutName: string, layout: Layout) =>
+  node('ground', bandShape(layout), [component('GroundBand', { ground: resource(groundPath(layoutName)) })]);
+
+export function mapPrefab(map: GameMap, layout: Layout, viewBoxOf: ViewBoxOf): NodeData {
+  const [width, height] = layout.size;
+  const { road, monsters, chests, points = {} } = map.populate(layout);
+  const band = bandShape(layout);
+  const bands = Array.from({ length: bandCount(layout) }, (_, index) =>
+    instance(bandPath(map.layout), 'ground', { y: index * band.height - height / 2, ...band }),
+  );
+  const propNodes = (props: Prop[]) => props.map(prop => propNode(prop, viewBoxOf));
+  const drops = chests.flatMap(({ id, drops }) => drops.map((drop, index) => node(`${id}_dropPos${index + 1}`, drop)));
+
+  return node(map.name, {}, [
+    node('mapArea', { width, height }),
+    node('background', {}, [...bands, ...propNodes(layout.flat)]),
+    node('decorate', {}, [component('MapPrefabZIndex'), ...propNodes(layout.props)]),
+    node('actors', {}, [component('MapAttackRangeShow'), ...monsters.map(monsterNode), ...chests.map(chestNode)]),
+    node('pathPoints', {}, [...drops, ...Object.entries(points).map(([name, [x, y]]) => node(name, { x, y }))]),
+    ...(road ? [roadNode(road)] : []),
+    node('colliders', {}, outlinesOf(layout).map(obstacleNode)),
+  ]);
+}
+
+function propNode([picture, x, y, scale]: Prop, viewBoxOf: ViewBoxOf): NodeData {
+  const path = `art/props-${picture}`;
+  const [left, top, width, height] = viewBoxOf(path);
+  const anchor = { anchorX: -left / width, anchorY: (top + height) / height };
+  return node(picture.replace('/', '-'), { x, y, scaleX: scale, scaleY: Math.abs(scale), width, height, ...anchor }, [
+    sprite(path),
+  ]);
+}
+
+function monsterNode({ id, figure, x, y, facing }: Monster, index: number): NodeData {
+  const name = id === 'boss' ? 'BOSS_boss' : `MONSTER_${id}_${index + 1}`;
+  return instance(`game/monster/${figure}`, name, { x, y, scaleX: facing, ...FIGURE });
+}
+
+const chestNode = ({ id, x, y }: Chest) => instance('game/box/chest', `BOX_${id}`, { x, y, ...FIGURE });
+
+const obstacleNode = (outline: Point[]) =>
+  node('obstacle', {}, [component('PolygonCollider2D', { points: outline.map(({ x, y }) => ({ x, y })) })]);
+
+/** A fork and the road point before it are one node, and its branches count from there. */
+function roadNode({ stretches }: Road): NodeData {
+  const nodes = stretches.flatMap((lanes, index) => {
+    const { points } = lanes[0];
+    const endsAtFork = index < stretches.length - 1;
+    if (lanes.length === 1) return (endsAtFork ? points.slice(0, -1) : points).map(point => node('roadPoint', point));
+
+    const [fork] = points;
+    const branchPoint = ({ x, y }: Point) => node('roadPoint', { x: x - fork.x, y: y - fork.y });
+    const branches = lanes.map(lane => node('branch', {}, lane.points.slice(1, -1).map(branchPoint)));
+    return node('roadFork', fork, branches);
+  });
+  return node('roadPath', {}, nodes);
+}

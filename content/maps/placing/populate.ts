@@ -1,0 +1,84 @@
+import { distance, type Point } from '@/battle/actor/Point';
+import { PATTERNS, type StageModule } from '../../tables/rules/road';
+import { type Layout, pointOf } from '../Layout';
+import { formation, type Monster } from './formation';
+import { Land } from './Land';
+import { beside, type Spot } from './Lane';
+import { Road } from './Road';
+import { type Fight, spread } from './spread';
+
+export interface Chest extends Point {
+  /** Its id in `stage_box_db`. */
+  id: string;
+  drops: Point[];
+}
+
+/** Who and what stands on a map. */
+export interface Population {
+  road?: Road;
+  monsters: Monster[];
+  chests: Chest[];
+}
+
+const DROPS = 7;
+/** The road chest stands this far past the first group, and well inside the 150 from which the hero opens it. */
+const ROAD_CHEST = { after: 180, aside: [95, -95, 75, -75], footRoom: 18, awayFromMonsters: 110 };
+
+/** Sets a module's monsters and chests on a layout. */
+export function populate(layout: Layout, module: StageModule): Population {
+  const road = new Road(layout.road);
+  const land = new Land(layout);
+  const bossPlace = layout.boss ? pointOf(layout.boss) : road.stations[road.stations.length - 1].spots[0];
+  const finale = nearest(road.stations, station => distance(station.spots[0], bossPlace));
+  const fights = spread(PATTERNS[module.pattern], road, land, finale);
+
+  const sideChests = module.sideChests.map((id, index) => {
+    const { at, drops } = layout.chests[index];
+    return { id, ...pointOf(at), drops: drops.map(pointOf) };
+  });
+  const monsters = fights.flatMap(fight =>
+    fight.station.spots.flatMap(spot => {
+      spot.lane.stopAt(spot);
+      return formation(groupAt(spot, fight, sideChests), spot, land, module);
+    }),
+  );
+  return { road, monsters, chests: [roadChest(road, land, fights[0], monsters), ...sideChests] };
+}
+
+/** The bold half of a pair guards the branch with the chest. */
+function groupAt(spot: Spot, { group, station }: Fight, chests: Chest[]): string {
+  if (typeof group === 'string') return group;
+
+  const guarded = nearest(station.spots, ({ lane }) => Math.min(...chests.map(chest => lane.distanceTo(chest))));
+  return group[spot === guarded ? 0 : 1];
+}
+
+function roadChest(road: Road, land: Land, first: Fight, monsters: Monster[]): Chest {
+  const hasRoom = (place: Point) =>
+    land.isFree(place, ROAD_CHEST.footRoom) &&
+    monsters.every(monster => distance(monster, place) > ROAD_CHEST.awayFromMonsters);
+  for (const { progress, spots } of road.stations) {
+    if (spots.length > 1 || progress < first.station.progress + ROAD_CHEST.after) continue;
+
+    const [spot] = spots;
+    const place = ROAD_CHEST.aside.map(left => beside(spot, 0, left)).find(hasRoom);
+    if (!place) continue;
+
+    spot.lane.stopAt(spot);
+    return { id: 'road', ...place, drops: dropsAround(place, land) };
+  }
+  throw new Error('the road has no room for its chest');
+}
+
+/** The first free places of a flattened spiral. */
+function dropsAround(chest: Point, land: Land): Point[] {
+  const goldenAngle = Math.PI * (3 - Math.sqrt(5));
+  const spiral = Array.from({ length: 8 * DROPS }, (_, step) => ({
+    x: Math.round(chest.x + Math.cos(step * goldenAngle) * (74 + 3 * step)),
+    y: Math.round(chest.y + Math.sin(step * goldenAngle) * (74 + 3 * step) * 0.7),
+  }));
+  return spiral.filter(point => land.isFree(point, 12)).slice(0, DROPS);
+}
+
+const nearest = <Item>(items: readonly Item[], gapOf: (item: Item) => number) =>
+  items.reduce((best, item) => (gapOf(item) < gapOf(best) ? item : best));

@@ -1,0 +1,74 @@
+import { distance } from '@/battle/actor/Point';
+import type { Land } from './Land';
+import type { Road, Station } from './Road';
+
+/** The letters of a group's monsters. A pair is a fork: the branch with the chest, then the other one. */
+export type Group = string | readonly [bold: string, safe: string];
+
+export interface Fight {
+  group: Group;
+  station: Station;
+}
+
+interface Plan {
+  fights: Fight[];
+  cost: number;
+}
+
+const LEAST_GAP = 400;
+/** Any nearer, and a group would notice the hero at the start, or on the other branch. */
+const UNNOTICED = 350;
+/** Costs: being this far from the even place weighs as much as missing a clearing, or as swapping two groups. */
+const TOLERANCE = 250;
+const SWAP_COST = 1;
+
+/** Gives each group its place on the road: evenly spread, in clearings where there are any, the last at `finale`. */
+export function spread(groups: readonly Group[], road: Road, land: Land, finale: Station): Fight[] {
+  const plans = ordersOf(groups).flatMap(order => {
+    const start: Plan = { fights: [], cost: order === groups ? 0 : SWAP_COST };
+    return order.reduce(
+      (shorter, group, index) => {
+        const evenProgress = (finale.progress * (index + 1)) / order.length;
+        const stations = index === order.length - 1 ? [finale] : road.stations.filter(station => suits(group, station));
+        return stations.flatMap(station => {
+          const before = cheapest(
+            shorter.filter(plan => mayFollow(plan.fights.at(-1)?.station ?? road.stations[0], station)),
+          );
+          if (!before) return [];
+          return {
+            fights: [...before.fights, { group, station }],
+            cost: before.cost + costOf(station, evenProgress, land),
+          };
+        });
+      },
+      [start],
+    );
+  });
+  const best = cheapest(plans);
+  if (!best) throw new Error(`the road has no room for the groups ${groups.join(' ')}`);
+  return best.fights;
+}
+
+/** The given order and, where a group needs a fork, the two in which it has changed places with a neighbour. */
+function ordersOf(groups: readonly Group[]): (readonly Group[])[] {
+  const at = groups.findIndex(group => typeof group !== 'string');
+  if (at < 0) return [groups];
+  return [groups, ...[at - 1, at + 1].map(other => groups.with(at, groups[other]).with(other, groups[at]))];
+}
+
+function suits(group: Group, { spots }: Station): boolean {
+  if (spots.length === 1) return typeof group === 'string';
+  return spots.every(spot => spots.every(other => other === spot || other.lane.distanceTo(spot) >= UNNOTICED));
+}
+
+function mayFollow(before: Station, station: Station): boolean {
+  const least = before.progress === 0 ? UNNOTICED : LEAST_GAP;
+  const areApart = before.spots.every(from => station.spots.every(to => distance(from, to) >= least));
+  return areApart && station.progress > before.progress;
+}
+
+function costOf({ progress, spots }: Station, evenProgress: number, land: Land): number {
+  return ((progress - evenProgress) / TOLERANCE) ** 2 - Math.max(...spots.map(spot => land.clearingAt(spot)));
+}
+
+const cheapest = (plans: Plan[]) => plans.toSorted((a, b) => a.cost - b.cost).at(0);

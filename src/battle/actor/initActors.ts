@@ -1,0 +1,28 @@
+import { registerComponents } from '@/engine/prefab/componentRegistry';
+import { Actor } from './Actor';
+import { DynamicAtlasManager } from './atlas/DynamicAtlasManager';
+import { VexelBoxCollider2D } from './collision/VexelBoxCollider2D';
+import { VexelCircleCollider2D } from './collision/VexelCircleCollider2D';
+import { VexelPolygonCollider2D } from './collision/VexelPolygonCollider2D';
+import { GroundBand } from './ground/GroundBand';
+import { MapAttackRangeShow } from './mapTool/editing/MapAttackRangeShow';
+import { MapLayout } from './mapTool/editing/MapLayout';
+import { MapPrefabZIndex } from './mapTool/editing/MapPrefabZIndex';
+import { PolygonCollider2D } from './mapTool/editing/PolygonCollider2D';
+import { GameRemoteRouter } from './mapTool/link/GameRemoteRouter';
+import { ActorPrefabPool } from './pools/ActorPrefabPool';
+import { ActorSkeletonPool } from './pools/ActorSkeletonPool';
+import { ActorSpritePool } from './pools/ActorSpritePool';
+
+/** At every start of the game: names the components that prefabs use, and forgets what an earlier run kept. */
+export function initActors(): void {
+  registerComponents({ VexelBoxCollider2D, VexelCircleCollider2D, VexelPolygonCollider2D, GroundBand });
+  registerComponents({ MapAttackRangeShow, MapLayout, MapPrefabZIndex, PolygonCollider2D });
+  ActorPrefabPool.ins = new ActorPrefabPool();
+  ActorSkeletonPool.ins = new ActorSkeletonPool();
+  ActorSpritePool.ins = new ActorSpritePool();
+  DynamicAtlasManager.insBg.reset();
+  DynamicAtlasManager.insGame.reset();
+  GameRemoteRouter.reset();
+  Actor.resetUUID();
+}
