@@ -122,8 +122,8 @@ export interface PictureData extends BaseObjectData {
   /** Fills from the right, from the top or anticlockwise. */
   fillReverse?: boolean;
   fillAmount?: number;
-  /** `stretch` fills the box, `contain` fits inside it, `cover` covers it, `none` keeps the picture's size. */
-  fit?: 'stretch' | 'contain' | 'cover' | 'none';
+  /** `stretch` fills the box, `contain` fits inside it, `cover` covers it, `tile` repeats, `none` keeps its size. */
+  fit?: 'stretch' | 'contain' | 'cover' | 'tile' | 'none';
 }
 
 export interface ImageData extends PictureData {
