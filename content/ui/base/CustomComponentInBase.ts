@@ -1,0 +1,3 @@
+import { widget } from '../kit/objects';
+
+export default widget({ size: 0, opaque: false }, []);

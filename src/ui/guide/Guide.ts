@@ -1,0 +1,230 @@
+import { db } from '@/config/db';
+import { Panels } from '@/config/Panels';
+import type { GuideRow } from '@/config/tables/progress';
+import { Camera } from '@/engine/Camera';
+import type { Node } from '@/engine/Node';
+import { BaseMsg } from '@/foundation/BaseMsg';
+import { FSMObject } from '@/foundation/FSMObject';
+import { MsgHandler } from '@/foundation/MsgHandler';
+import { Timer } from '@/foundation/Timer';
+import { StatisticalManager } from '@/platform/StatisticalManager';
+import { FguiViewLayer } from '@/ui/FguiViewLayer';
+import { ViewManager } from '@/ui/ViewManager';
+import type { PanelBase } from '@/ui/view/PanelBase';
+import { EventWatch } from './EventWatch';
+import { GuideManager } from './GuideManager';
+import { type GuideOverlayContext, GuideState, GuideType, MaskType } from './guideTypes';
+import { keepAboveTarget } from './placeOverlay';
+
+const BLOCKING_OVERLAY = { maskType: MaskType.white_blockAll, guideType: GuideType.talk, ndoeUrls: [], tipContent: '' };
+
+/** One tutorial guide: a row of steps, each of which waits for its event and its target, runs, and is completed. */
+export class Guide extends FSMObject {
+  readonly steps: readonly GuideRow[];
+  stepIndex = 0;
+  private panelGuide: PanelBase | null = null;
+  private strictTimer: Timer | null = null;
+  private readonly startEvents = new EventWatch(() => this.onStartEvent());
+  private readonly completeEvents = new EventWatch(() => this.onCompleteEvent());
+  private readonly cancelEvents = new EventWatch(() => this.onCancelEvent());
+
+  constructor(readonly id: number) {
+    super();
+    this.steps = db.getArr_from_guide_db(id) ?? [];
+    for (const [name, state] of Object.entries(GuideState)) {
+      if (typeof state === 'number') this.registerStateByName(state, name);
+    }
+    this.setNextState(GuideState.idle);
+  }
+
+  private get step(): GuideRow {
+    return this.steps[this.stepIndex];
+  }
+
+  /** The first step runs without waiting for its target. */
+  start(): void {
+    this.stepIndex = 0;
+    this.listenToStepEnd();
+    this.setNextState(GuideState.stepRunning);
+  }
+
+  cancel(): void {
+    GuideManager.statisticsStart = false;
+    this.setNextState(GuideState.idle);
+  }
+
+  complete(): void {
+    this.setNextState(GuideState.completed);
+  }
+
+  isCompleted(): boolean {
+    return this.getState() === GuideState.completed || this.getNextState() === GuideState.completed;
+  }
+
+  /** Whether the step has no target, or one of its targets is there. */
+  checkNodes(): boolean {
+    return this.step.nodeUrls.length === 0 || this.findNodes().length > 0;
+  }
+
+  findNodes(): Node[] {
+    return ViewManager.findNodes(this.step.nodeUrls);
+  }
+
+  findCamera(): Camera | null {
+    return ViewManager.findComponent(this.step.cameraUrl, Camera);
+  }
+
+  onEnterIdle(): void {
+    this.rewind();
+    this.startEvents.listen(this.step.startEvents);
+  }
+
+  onLeaveIdle(): void {
+    this.startEvents.stop();
+  }
+
+  onEnterStepWaitStart(): void {
+    this.startEvents.listen(this.step.startEvents);
+    this.listenToStepEnd();
+    if (this.step.startEvents.length === 0) this.setNextState(GuideState.stepWaitNode);
+    else this.blockWhileWaiting();
+  }
+
+  onLeaveStepWaitStart(): void {
+    this.startEvents.stop();
+    this.tryClosePanelGuide();
+  }
+
+  onEnterStepWaitNode(): void {
+    if (this.checkNodes()) this.setNextState(GuideState.stepRunning);
+    else this.blockWhileWaiting();
+  }
+
+  onExecuteStepWaitNode(): void {
+    if (this.checkNodes()) this.setNextState(GuideState.stepRunning);
+  }
+
+  onLeaveStepWaitNode(): void {
+    this.tryClosePanelGuide();
+  }
+
+  onEnterStepRunning(): void {
+    const { step } = this;
+    openStatistics(step.statistics);
+    sendStepMessage(step.startMsg);
+    MsgHandler.sendMsg(BaseMsg.GUIDE_STEP_START, step);
+    // A listener may have ended the step already.
+    if (this.isIn(GuideState.stepRunning) && this.step === step) this.openPanelGuide();
+  }
+
+  onExecuteStepRunning(): void {
+    if (!this.checkNodes()) GuideManager.cancelGuide(this.id);
+  }
+
+  onLeaveStepRunning(): void {
+    this.tryClosePanelGuide();
+    MsgHandler.sendMsg(BaseMsg.GUIDE_STEP_END, this.step);
+  }
+
+  onEnterStepCompleted(): void {
+    const { step } = this;
+    closeStatistics(step.statistics);
+    openStatistics(step.statisticsNext);
+    if (Array.isArray(step.endMsg)) sendStepMessage(step.endMsg);
+    if (step.bManualMarkComplete) GuideManager.manualMarkComplete(this.id);
+    this.completeEvents.stop();
+    this.cancelEvents.stop();
+    // A listener of the end message may have cancelled the guide.
+    if (!this.isIn(GuideState.stepCompleted)) return;
+
+    if (this.stepIndex + 1 < this.steps.length) {
+      this.stepIndex += 1;
+      this.setNextState(GuideState.stepWaitStart);
+    } else {
+      GuideManager.completeGuide(this.id);
+    }
+  }
+
+  onEnterCompleted(): void {
+    this.rewind();
+    if (this.step.bRepeat) this.setNextState(GuideState.idle);
+  }
+
+  openPanelGuide(overrides: Partial<GuideOverlayContext> = {}): void {
+    this.tryClosePanelGuide();
+    const { id, stepIndex, step } = this;
+    const { maskType, guideType, cameraUrl, nodeAreaExt, nodeAreaOffset, tipContent, tipDir, soundUrl } = step;
+    const tipOffset = step.tipOffset.length >= 2 ? { x: step.tipOffset[0], y: step.tipOffset[1] } : null;
+    const look = { maskType, guideType, nodeAreaExt, nodeAreaOffset, tipContent, tipDir, tipOffset, soundUrl };
+    const context = { id, stepIndex, ndoeUrls: step.nodeUrls, cameraUrl, guideData: step, ...look, ...overrides };
+    const overlay = ViewManager.createPanel(Panels.PanelGuide, context);
+    if (!overlay) return;
+
+    this.panelGuide = overlay;
+    ViewManager.getLayerRoot(step.guideLayer || FguiViewLayer.panel)?.addChild(overlay);
+    if (!step.guideLayer && GuideManager.findTargetLayerRootChild(id, stepIndex))
+      keepAboveTarget(overlay, step.nodeUrls);
+    overlay.open();
+  }
+
+  tryClosePanelGuide(): void {
+    const overlay = this.panelGuide;
+    this.strictTimer?.stop();
+    this.strictTimer = null;
+    this.panelGuide = null;
+    overlay?.close();
+  }
+
+  private onStartEvent(): void {
+    if (this.isIn(GuideState.idle) && this.checkNodes()) GuideManager.tryStartGuide(this.id);
+    else if (this.isIn(GuideState.stepWaitStart)) this.setNextState(GuideState.stepWaitNode);
+  }
+
+  /** The step ends inside the event, so before the handler of the button that was tapped. */
+  private onCompleteEvent(): void {
+    if (this.isIn(GuideState.stepRunning)) this.setNextStateImmediate(GuideState.stepCompleted);
+  }
+
+  private onCancelEvent(): void {
+    if (this.getState() !== GuideState.idle) GuideManager.cancelGuide(this.id);
+  }
+
+  /** In the state and not about to leave it: an event must not revive a guide that has just been cancelled. */
+  private isIn(state: GuideState): boolean {
+    return this.getState() === state && (this.getNextState() ?? state) === state;
+  }
+
+  private listenToStepEnd(): void {
+    this.completeEvents.listen(this.step.completeEvents);
+    this.cancelEvents.listen(this.step.cancelEvents);
+  }
+
+  private rewind(): void {
+    for (const events of [this.startEvents, this.completeEvents, this.cancelEvents]) events.stop();
+    this.stepIndex = 0;
+  }
+
+  private blockWhileWaiting(): void {
+    if (!GuideManager.isStrictMode()) return;
+    this.openPanelGuide(BLOCKING_OVERLAY);
+    const timeout = GuideManager.getStrictTimeout();
+    if (timeout > 0) this.strictTimer = Timer.callLater(timeout, () => this.tryClosePanelGuide());
+  }
+}
+
+function sendStepMessage(message: readonly string[] | string): void {
+  const [key, payload] = [message].flat();
+  if (key) MsgHandler.sendConfiguredMsg(key, payload);
+}
+
+function openStatistics(stageId?: number): void {
+  if (!stageId || GuideManager.statisticsStart) return;
+  GuideManager.statisticsStart = true;
+  StatisticalManager.onStageStart(stageId);
+}
+
+function closeStatistics(stageId?: number): void {
+  if (!stageId || !GuideManager.statisticsStart) return;
+  GuideManager.statisticsStart = false;
+  StatisticalManager.onStageEnd(stageId);
+}

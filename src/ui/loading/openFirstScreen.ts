@@ -1,0 +1,31 @@
+import { CopManager } from '@/config/CopManager';
+import { Panels } from '@/config/Panels';
+import { ChannelManager } from '@/platform/ChannelManager';
+import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import { ViewManager } from '@/ui/ViewManager';
+
+/** A feed of this kind leads to the stage page; every other one straight into a battle. */
+const STAGE_PAGE_FEED = 1;
+
+/** What follows the loading screen: the main screen for a player who has fought before, else the opening story. */
+export function openFirstScreen(): void {
+  if (ChannelManager.channelInfo.isLaunchGameFromChannelFeed) openFeedScene();
+  else if (mgrGameStage.getRevengeCount() > 0) ViewManager.openPanel(Panels.PanelMain);
+  else if (CopManager.getBooleanValue('b_close_start_plot')) startBattle(1);
+  else ViewManager.openPanel(Panels.PanelStartPlot);
+}
+
+function openFeedScene(): void {
+  const report = () => SdkBridgeTavoSDKV7.reportChannelFeedSceneLoaded();
+  if (ChannelManager.channelInfo.channelFeedGameChannel === STAGE_PAGE_FEED) {
+    ViewManager.openPanel(Panels.PanelMain, { mianPage: 'STAGE' }, report);
+  } else {
+    startBattle(Math.max(1, mgrGameStage.curStage - 1), report);
+  }
+}
+
+function startBattle(stage: number, onStarted?: () => void): void {
+  mgrGameStage.selectStage(stage);
+  mgrGameStage.startStage(onStarted);
+}

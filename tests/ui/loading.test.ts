@@ -1,0 +1,103 @@
+import { describe, expect, test } from 'vitest';
+import { readBuiltFile } from '@/engine/headless/builtFiles';
+import type { Manifest } from '@/engine/resources/manifest';
+import { MANIFEST_FILE } from '@/engine/resources/resources';
+import { FAILURE, type Feature, SUCCESS } from '@/host/Host';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import type { Game } from '../../tools/headless/Game';
+import { type GameOptions, prepareGame, startGame } from '../../tools/headless/startGame';
+
+const progressOf = (game: Game) => game.panel('PanelLoading').progressBar.value;
+const hasSent = (game: Game, cmd: string) => game.requests.some(request => request.cmd === cmd);
+
+/** Also true of a panel that a launch asked for but that this build lacks. */
+const hasOpened = (game: Game, name: string) => [...game.panels, ...game.warnings].some(text => text.includes(name));
+
+async function launch(options: GameOptions): Promise<Game> {
+  const game = prepareGame(options);
+  await game.launch();
+  await game.until(() => game.panel('PanelLoading').isResourceLoaded());
+  return game;
+}
+
+test('the game starts without a host and without an error, and again with what it saved', async () => {
+  const game = await startGame({ stage: 5 });
+  mgrGameStage.selectStage(2);
+  await game.restart();
+  expect([mgrGameStage.curStage, mgrGameStage.getSelectStage(), game.errors]).toEqual([5, 2, []]);
+});
+
+test('the bar stands still while a task waits, and the title comes from the host', async () => {
+  const silentClock: Feature = { commands: { '/c/checkTimeChange': () => undefined } };
+  const game = await launch({ host: [silentClock], switches: { b_single_player_game: false } });
+  game.step(20);
+  const { completedTaskCount, taskCount } = game.panel('PanelLoading').taskManager;
+  expect(progressOf(game)).toBeCloseTo((100 * completedTaskCount) / taskCount);
+  expect(progressOf(game)).toBeLessThan(50);
+  expect(game.panel('PanelLoading').getController('title')?.selectedPage).toBe('维斯寇拉');
+  expect(game.isShown('CC_buttonAge')).toBe(false);
+
+  game.host?.tell('/c/checkTimeChangeResult', { bChange: false, serverTime: game.world.clock.now() });
+  await game.finishLoading();
+});
+
+test('the age button shows the rating that the host gives', async () => {
+  const game = await launch({ host: [{ baseInfo: { isShowAgeLevelInfo: true, ageLevelInfo: '十二岁以上' } }] });
+  await game.until(() => game.isShown('CC_buttonAge'));
+  await game.tap('CC_buttonAge');
+  expect(game.texts('PanelPrompt')).toEqual(['十二岁以上', '确定']);
+});
+
+test('a database that cannot be loaded is shown as such and tried again', async () => {
+  const manifest: Manifest = JSON.parse(new TextDecoder().decode(readBuiltFile(MANIFEST_FILE)));
+  const database = manifest.resources['cfg/db'];
+  let isOffline = true;
+  const readFile = (file: string) => {
+    if (isOffline && 'file' in database && file === database.file) throw new Error('offline');
+    return readBuiltFile(file);
+  };
+  const game = await launch({ readFile });
+  game.step(3);
+  expect(game.texts().join()).toContain('加载失败');
+  isOffline = false;
+  await game.finishLoading();
+});
+
+describe('the cloud save', () => {
+  const cloud = (answer: object): Feature => ({
+    baseInfo: { isSupportUserCloudStorage: true },
+    commands: { '/c/getUserCloudStorage': () => ({ ...answer }) },
+  });
+
+  test('is chosen before the managers load', async () => {
+    const data = JSON.stringify({ MAIN: { mgrRole: { level: 9 }, mgrGameStage: { curStageId: 7 } }, __version__: 1 });
+    await startGame({ host: [cloud({ code: SUCCESS, data })] });
+    expect(mgrGameStage.curStage).toBe(7);
+  });
+
+  test('may fail, and the local record is played', async () => {
+    const game = await startGame({ stage: 3, host: [cloud({ code: FAILURE })] });
+    expect([mgrGameStage.curStage, game.errors]).toEqual([3, ['获取云存档失败!']]);
+  });
+});
+
+describe('the first screen', () => {
+  test.each<[string, GameOptions]>([
+    ['PanelStartPlot', { newPlayer: true }],
+    ['PanelGame', { newPlayer: true, switches: { b_close_start_plot: true } }],
+    ['PanelMain', { firstScreen: true, switches: { b_close_start_plot: true } }],
+  ])('is %s with %j', async (name, options) => {
+    const game = await startGame(options);
+    await game.until(() => hasOpened(game, name), 5);
+  });
+
+  test.each([
+    [4, 3],
+    [1, 1],
+  ])('of a launch from a feed at stage %i is a battle of stage %i', async (stage, fought) => {
+    const feed: Feature = { channelInfo: { isLaunchGameFromChannelFeed: true } };
+    const game = await startGame({ stage, host: [feed], firstScreen: true });
+    await game.until(() => hasSent(game, '/c/reportChannelFeedSceneLoaded'), 5);
+    expect(mgrGameStage.getSelectStage()).toBe(fought);
+  });
+});

@@ -1,0 +1,129 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { ITEM_ID } from '@/config/Const';
+import { MsgHandler } from '@/foundation/MsgHandler';
+import { UiPackage } from '@/toolkit/UiPackage';
+import { FguiViewLayer } from '@/ui/FguiViewLayer';
+import { mgrTip } from '@/ui/tips/mgrTip';
+import { TipManager } from '@/ui/tips/TipManager';
+import { ViewManager } from '@/ui/ViewManager';
+import { CustomPanelBase } from '@/ui/view/CustomPanelBase';
+import { defineView } from '@/ui/view/defineView';
+import { PanelBase } from '@/ui/view/PanelBase';
+import { panel } from '../../content/ui/kit/objects';
+import type { Game } from '../../tools/headless/Game';
+import { prepareGame, startGame } from '../../tools/headless/startGame';
+import { addTestViews, open, TestDialog } from './fixtures';
+
+let game: Game;
+
+beforeEach(async () => {
+  game = await startGame();
+});
+
+describe('message tips', () => {
+  test('they show one a second, without those that were already waiting, and go by themselves', () => {
+    for (const text of ['甲', '甲', '乙', '乙']) mgrTip.showMsgTip(text);
+    const seen = [0.5, 1, 1, 1, 1].map(seconds => {
+      game.step(seconds);
+      return game.texts().join('');
+    });
+    expect(seen).toEqual(['甲', '甲甲', '甲乙', '乙', '']);
+  });
+
+  test('one that is asked for before the managers load shows afterwards', async () => {
+    game = prepareGame();
+    await game.launch();
+    mgrTip.showMsgTip('早');
+    expect(game.texts()).not.toContain('早');
+    await game.until(() => game.texts().includes('早'));
+  });
+
+  test("the framework's own manager shows nothing while it is switched off", () => {
+    TipManager.showMsgTip('甲');
+    expect(TipManager.alertPrompt2('', '乙', '是', '否')).toBeNull();
+    expect(game.texts()).toEqual([]);
+  });
+});
+
+describe('prompts', () => {
+  test('only a button closes one, unless its callback answers true', async () => {
+    mgrTip.alertPrompt2('提示', '是否退出？', '退出', '继续', null, () => true);
+    await game.rest();
+    await game.tapAt({ x: 10, y: 10 });
+    await game.tap('cc_button2');
+    expect(game.texts()).toEqual(['是否退出？', '退出', '继续']);
+    expect(CustomPanelBase.isOpen('通用提示')).toBe(true);
+
+    await game.tap('cc_button1');
+    expect([game.panels, CustomPanelBase.B_HAVE_VIEWS, game.errors]).toEqual([[], false, []]);
+  });
+
+  test('a single button stands in the middle, and a long text keeps it on the screen', async () => {
+    const prompt = mgrTip.alertPrompt('', '很长的话。'.repeat(400), '确定');
+    await game.rest();
+    const button = game.find('cc_button1');
+    expect(button.localToGlobal(button.width / 2).x).toBeCloseTo(360);
+    expect(prompt?.y).toBeGreaterThan(100);
+    await game.tap(button);
+  });
+});
+
+test('what is granted in one moment shows in one dialog, and later grants wait for it', async () => {
+  class GotItems extends defineView(PanelBase, 'ui://rewards/PanelGetItemDialog') {}
+  UiPackage.add({ name: 'rewards', components: { PanelGetItemDialog: panel({}, []) }, dependencies: [] });
+  GotItems.letPackageNotAutoRelease('fgui/rewards');
+  ViewManager.registerPanelViewClass(GotItems);
+  let closings = 0;
+  MsgHandler.registerListeners({ bCallerValid: true }, { MSG_GOT_ITEM_PANEL_CLOSE: () => closings++ });
+  const shown = () => ViewManager.findPanel(GotItems).map(dialog => dialog.context);
+
+  mgrTip.addGotItemTip(ITEM_ID.COIN, 10);
+  mgrTip.addGotItemTip(ITEM_ID.COIN, 5);
+  mgrTip.addGotItemTip(ITEM_ID.COIN, 1, { level: 2 });
+  game.step(0.1);
+  mgrTip.addGotItemTips([{ itemId: 'unknown', amount: 1 }]);
+  mgrTip.addGotItemTips([{ itemId: ITEM_ID.DIAMOND, amount: 3 }]);
+  expect(shown()).toMatchObject([{ items: [{ amount: 15 }, { amount: 1 }] }]);
+
+  ViewManager.closePanel(GotItems);
+  expect(closings).toBe(2);
+  expect(shown()).toMatchObject([{ items: [{ itemId: ITEM_ID.DIAMOND }] }]);
+});
+
+test('a target has one red badge, which stays where it was first put and lets taps through', async () => {
+  addTestViews();
+  const dialog = open(new TestDialog());
+  await game.rest();
+  mgrTip.addRedPoint(dialog.buttonOk, 0, -136, 20);
+  expect(game.isShown('CustomRedPoint')).toBe(false);
+
+  mgrTip.addRedPoint(dialog.buttonOk, 1, 0, 0);
+  expect(game.find('CustomRedPoint')).toMatchObject({ x: 104, y: 20 });
+  await game.tap('CC_buttonOk');
+  expect(dialog.calls).toContain('ok');
+});
+
+test.each([
+  [1000, 1200, '+200'],
+  [1000, 1000, '-0'],
+])('the fight power counts from %i to %i beside %s', (cur, next, change) => {
+  mgrTip.showFightPower(cur, next);
+  expect(game.texts()).toEqual(['战力', `${cur}`, change]);
+  game.step(1.1);
+  expect(game.texts()).toEqual(['战力', `${next}`, change]);
+  game.step(1);
+  expect(game.texts()).toEqual([]);
+});
+
+test('at most ten icons fly, and all return to their pool', () => {
+  const layer = ViewManager.getLayerRoot(FguiViewLayer.tip)?.node;
+  const flying = () => layer?.children.filter(node => node.name === 'coinFly').length;
+  for (const launch of [mgrTip.boomItemFlyTo, mgrTip.boomJumpItemFlyTo]) {
+    launch.call(mgrTip, 'art/items/item-coin', 30, { x: 100, y: 900 }, { x: 600, y: 40 });
+    game.step(0.2);
+    expect(flying()).toBe(10);
+    game.step(2);
+    expect(flying()).toBe(0);
+  }
+  expect(game.errors).toEqual([]);
+});

@@ -1,0 +1,15 @@
+import { GuideType, MaskType } from '@/ui/guide/guideTypes';
+import type { ContextOf, PanelName } from '@/ui/viewTypes';
+
+/** The panels that the benchmark opens, each with a context that it can show in a game at stage 30. */
+export const PANEL_SAMPLES: { [Name in PanelName]?: () => ContextOf<Name> } = {
+  PanelGuide: () => ({
+    id: 0,
+    stepIndex: 0,
+    maskType: MaskType.black_blockAll,
+    guideType: GuideType.talk,
+    ndoeUrls: [],
+    tipContent: '三块符石都找到了！',
+  }),
+  PanelPrompt: () => ({ content: '退出将无法获得奖励，是否退出？', btnTexts: ['退出', '继续'], callbacks: [] }),
+};
