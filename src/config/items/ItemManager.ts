@@ -266,13 +266,13 @@ export class ItemManager extends Manager {
   }
 
   /** A result that no purchase waits for, such as a repeated one, grants nothing. */
-  private static onMsgSdkPayResult({ payId, bSuccess }: Payload<'SDK_PAY_RESULT'>): void {
+  private static onMsgSdkPayResult({ payId, bSuccessful }: Payload<'SDK_PAY_RESULT'>): void {
     const exchangeId = this.exchangeIdsByPayId.get(String(payId));
     const purchase = this.pendingPurchases.get(String(payId));
     if (!exchangeId || !purchase) return;
 
     this.pendingPurchases.delete(String(payId));
-    const result = bSuccess
+    const result = bSuccessful
       ? this.requestExchange(exchangeId, purchase.exchangeCount, purchase.reason, true)
       : failure();
     purchase.callback?.(result);
