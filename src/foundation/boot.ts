@@ -1,6 +1,8 @@
+import { initActors } from '@/battle/actor/initActors';
 import { director } from '@/engine/director';
 import { Node } from '@/engine/Node';
 import { registerComponents } from '@/engine/prefab/componentRegistry';
+import { usePatchedResources } from '@/platform/patcher/patchedResources';
 import { main } from './startup/main';
 import { PreloadAllResource } from './startup/PreloadAllResource';
 import { resetFoundation } from './startup/resetFoundation';
@@ -9,6 +11,8 @@ import { start } from './startup/start';
 /** Launches the game in the engine's empty start scene, for the first time or after a restart. */
 export function boot(): void {
   resetFoundation();
+  initActors();
+  usePatchedResources();
   // The components that prefabs and scenes name.
   registerComponents({ main });
   director.once('after-scene-launch', () => PreloadAllResource.init());

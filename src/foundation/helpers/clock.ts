@@ -1,11 +1,11 @@
 import { world } from '@/engine/world';
 import { calcTimeInDay } from './calendar';
 
-let timeOffset = 0;
+let _timeOffset = 0;
 
 /** The device clock in seconds since the epoch, plus the offset. */
 export function time(): number {
-  return world.clock.now() / 1000 + timeOffset;
+  return world.clock.now() / 1000 + _timeOffset;
 }
 
 export function timeInToday(): number {
@@ -13,9 +13,9 @@ export function timeInToday(): number {
 }
 
 export function setTimeOffset(seconds: number): void {
-  timeOffset = seconds;
+  _timeOffset = seconds;
 }
 
 export function getTimeOffset(): number {
-  return timeOffset;
+  return _timeOffset;
 }

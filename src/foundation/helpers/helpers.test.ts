@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { director } from '@/engine/director';
+import { Layers } from '@/engine/Layers';
 import { Node } from '@/engine/Node';
 import { CTools } from '@/foundation/CTools';
 import { Tools } from '@/foundation/Tools';
@@ -169,6 +170,7 @@ describe('nodes', () => {
     const { game } = launchFoundation();
     const pad = new Node();
     pad.setContentSize(400, 400);
+    pad.layer = Layers.UI_2D;
     director.scene.addChild(pad);
     const events: string[] = [];
     Tools.registerTouchHandler(pad, event => events.push(`${event.name} ${event.id}`));

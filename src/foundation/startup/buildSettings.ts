@@ -4,6 +4,8 @@ export interface BuildSettings {
   hash: string;
   /** The build time as save records carry it. A cloud copy of a later build is refused. */
   time: string;
+  /** The Ed25519 key, in hexadecimal, that patch lists must be signed with. Without one no patch is applied. */
+  patchPublicKey: string;
 }
 
 /** Filled in by the bundler. Absent where the source runs unbuilt, as in tests and tools. */
@@ -13,5 +15,6 @@ export const buildSettings: Readonly<BuildSettings> = {
   isDevelopment: false,
   hash: '2025-06-23 16:11:36 +0800-unbuilt-000000000',
   time: '2025年06月23日-16时11分36秒',
+  patchPublicKey: '',
   ...(typeof BUILD_SETTINGS === 'undefined' ? {} : BUILD_SETTINGS),
 };
