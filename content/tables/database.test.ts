@@ -1,4 +1,5 @@
 // The content build checks resource paths. This holds the tables against each other.
+import { readFileSync } from 'node:fs';
 import { describe, expect, test } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
 import { Condition } from '@/config/conditions/Condition';
@@ -233,4 +234,13 @@ test('each chapter ends with a boss stronger than the one before', () => {
     .map(stage => T.monster_db[stage.id].boss.attributes[0][1]);
   expect(life).toHaveLength(53);
   expect(life).toEqual(life.toSorted((a, b) => a - b));
+});
+
+test('a piece of clothing takes nothing off the hero that its rig does not mean to hide', () => {
+  const slotsOf = (path: string) => keys(JSON.parse(readFileSync(`content/${path}.json`, 'utf8')).skins.normal);
+  const ownSlots = slotsOf('skeletons/hero');
+  for (const { id, partSpine, attachments } of rows(T.clothing_db)) {
+    const changed = attachments.map(([slot]) => slot).filter(slot => ownSlots.includes(slot));
+    expect(slotsOf(partSpine), id).toEqual(expect.arrayContaining(changed));
+  }
 });
