@@ -62,6 +62,17 @@ export interface EffectFile<Effect> {
   pictures: Record<string, [number, number, number, number, number]>;
 }
 
+/** The records of an entry that name its files. */
+export function fileHoldersOf(entry: ResourceEntry): { file: string }[] {
+  if (entry.kind === 'audio') return entry.takes;
+  return entry.kind === 'font' ? entry.faces : [entry];
+}
+
+/** Every file that a manifest names, each once. */
+export function filesOf({ resources }: Manifest): Set<string> {
+  return new Set(Object.values(resources).flatMap(entry => fileHoldersOf(entry).map(holder => holder.file)));
+}
+
 /** The sprite of a picture that a skeleton's skin names, such as `hero/body`. */
 export const skeletonPicturePath = (file: string) => `skeletons/parts/${file}`;
 

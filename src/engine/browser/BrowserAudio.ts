@@ -1,0 +1,101 @@
+import { type AudioOutput, type PlayOptions, type Voice, world } from '../world';
+import type { BrowserFiles } from './BrowserFiles';
+
+/** Anything longer is music. Decoded it takes tens of megabytes, so only the last piece is kept that way. */
+const LONGEST_EFFECT_SECONDS = 8;
+/** An effect that cannot start within this time belongs to a moment that has passed. */
+const LATEST_START_MILLISECONDS = 250;
+const SILENT: Voice = { setVolume() {}, stop() {} };
+
+/** Web Audio behind a limiter, so that twenty blows at once do not distort. Browsers allow it from the first touch. */
+export class BrowserAudio implements AudioOutput {
+  private readonly recordings = new Map<string, { bytes: ArrayBuffer; isMusic: boolean }>();
+  private readonly decoded = new Map<string, Promise<AudioBuffer>>();
+  private output: { context: AudioContext; limiter: AudioNode } | null = null;
+  private readonly unlocked: Promise<void>;
+  private lastMusic = '';
+
+  constructor(private readonly files: BrowserFiles) {
+    this.unlocked = new Promise(resolve => {
+      const wake = () => {
+        this.wake();
+        resolve();
+      };
+      for (const type of ['pointerup', 'touchend', 'keydown']) window.addEventListener(type, wake, { capture: true });
+    });
+    document.addEventListener('visibilitychange', () => {
+      void (document.hidden ? this.output?.context.suspend() : this.output?.context.resume());
+    });
+  }
+
+  load(file: string, seconds: number, done: (error: Error | null) => void): void {
+    const keep = (bytes: ArrayBuffer) =>
+      this.recordings.set(file, { bytes, isMusic: seconds > LONGEST_EFFECT_SECONDS });
+    if (this.recordings.has(file)) done(null);
+    else this.files.answer(this.files.fetchBuffer(file).then(keep), done);
+  }
+
+  play(file: string, { volume, offset, loop }: PlayOptions): Voice {
+    const mayWait = loop !== undefined || this.recordings.get(file)?.isMusic;
+    if (!mayWait && (!this.output || document.hidden)) return SILENT;
+    const asked = performance.now();
+    let loudness = volume;
+    let stopped = false;
+    let nodes: { source: AudioBufferSourceNode; gain: GainNode } | null = null;
+
+    const begin = (buffer: AudioBuffer | null) => {
+      const isLate = !mayWait && performance.now() - asked > LATEST_START_MILLISECONDS;
+      if (!buffer || !this.output || stopped || isLate) return;
+      const { context, limiter } = this.output;
+      const source = new AudioBufferSourceNode(context, {
+        buffer,
+        loop: !!loop,
+        loopStart: loop?.start,
+        loopEnd: loop?.end,
+      });
+      const gain = new GainNode(context, { gain: loudness });
+      source.connect(gain).connect(limiter);
+      source.onended = () => gain.disconnect();
+      source.start(0, offset);
+      nodes = { source, gain };
+    };
+    this.unlocked
+      .then(() => (stopped ? null : this.decode(file)))
+      .then(begin)
+      .catch(error => world.log.error(`Cannot play "${file}":`, error));
+
+    return {
+      setVolume(value) {
+        loudness = value;
+        if (nodes) nodes.gain.gain.value = value;
+      },
+      stop() {
+        stopped = true;
+        nodes?.source.stop();
+      },
+    };
+  }
+
+  private wake(): void {
+    if (!this.output) {
+      const context = new AudioContext();
+      const limiter = new DynamicsCompressorNode(context, { threshold: -6, knee: 4, ratio: 16, attack: 0.002 });
+      limiter.connect(context.destination);
+      this.output = { context, limiter };
+    }
+    if (this.output.context.state !== 'running') void this.output.context.resume();
+  }
+
+  private decode(file: string): Promise<AudioBuffer> | null {
+    const recording = this.recordings.get(file);
+    if (!recording || !this.output) return null;
+    if (recording.isMusic && file !== this.lastMusic) {
+      this.decoded.delete(this.lastMusic);
+      this.lastMusic = file;
+    }
+    // Decoding takes the bytes away, so it gets a copy.
+    const buffer = this.decoded.get(file) ?? this.output.context.decodeAudioData(recording.bytes.slice(0));
+    this.decoded.set(file, buffer);
+    return buffer;
+  }
+}

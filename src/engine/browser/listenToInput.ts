@@ -1,0 +1,62 @@
+import { input } from '../input/input';
+import type { Point } from '../math/Vec2';
+import { screen } from '../screen';
+
+const WHEEL_LINE_PIXELS = 40;
+
+/** "KeyA" becomes KEY_A, "Numpad1" NUM_1, "ControlLeft" CTRL_LEFT. */
+export function keyName(code: string): string {
+  const name = code.replace(/([a-z])([A-Z0-9])/g, '$1_$2').toUpperCase();
+  return name.replace('NUMPAD', 'NUM').replace('CONTROL', 'CTRL').replace('BROWSER_BACK', 'MOBILE_BACK');
+}
+
+/** Feeds the page's pointers and keys to the engine. The left mouse button is a finger too. */
+export function listenToInput(canvas: HTMLCanvasElement): void {
+  const pointOf = ({ clientX, clientY }: MouseEvent): Point => {
+    const { left, bottom, width, height } = canvas.getBoundingClientRect();
+    const { frameSize } = screen;
+    return { x: ((clientX - left) / width) * frameSize.width, y: ((bottom - clientY) / height) * frameSize.height };
+  };
+  // Fingers are numbered from 0, and a number is free again when its finger lifts.
+  const fingers: (number | null)[] = [];
+
+  canvas.addEventListener('pointerdown', event => {
+    canvas.setPointerCapture(event.pointerId);
+    if (event.button !== 0) return;
+    const finger = fingers.includes(null) ? fingers.indexOf(null) : fingers.length;
+    fingers[finger] = event.pointerId;
+    input.feedTouch('start', pointOf(event), finger);
+  });
+  for (const [type, phase] of [
+    ['pointermove', 'move'],
+    ['pointerup', 'end'],
+    ['pointercancel', 'cancel'],
+  ] as const) {
+    canvas.addEventListener(type, event => {
+      const finger = fingers.indexOf(event.pointerId);
+      if (finger >= 0 && phase !== 'move') fingers[finger] = null;
+      if (finger >= 0) input.feedTouch(phase, pointOf(event), finger);
+    });
+  }
+  for (const [type, action] of [
+    ['pointerdown', 'down'],
+    ['pointermove', 'move'],
+    ['pointerup', 'up'],
+  ] as const) {
+    canvas.addEventListener(type, event => {
+      if (event.pointerType === 'mouse') input.feedMouse(action, pointOf(event), Math.max(event.button, 0));
+    });
+  }
+
+  const onWheel = (event: WheelEvent) => {
+    event.preventDefault();
+    input.feedMouse('wheel', pointOf(event), 0, -event.deltaY * (event.deltaMode === 0 ? 1 : WHEEL_LINE_PIXELS));
+  };
+  canvas.addEventListener('wheel', onWheel, { passive: false });
+  canvas.addEventListener('contextmenu', event => event.preventDefault());
+  // The mouse events that follow a tap would take the focus from a field that the tap has just opened.
+  canvas.addEventListener('touchend', event => event.cancelable && event.preventDefault());
+
+  window.addEventListener('keydown', event => input.feedKey(event.repeat ? 'repeat' : 'down', keyName(event.code)));
+  window.addEventListener('keyup', event => input.feedKey('up', keyName(event.code)));
+}

@@ -1,0 +1,60 @@
+import { type KeyValueStorage, type Page, type Platform, toError, type World } from '../world';
+
+/** Where the storage is forbidden it reads as empty, and writing throws. */
+export const storage: KeyValueStorage = {
+  getItem(key) {
+    try {
+      return localStorage.getItem(key);
+    } catch {
+      return null;
+    }
+  },
+  setItem: (key, value) => localStorage.setItem(key, value),
+  removeItem: key => localStorage.removeItem(key),
+};
+
+export const page: Page = {
+  alert: text => window.alert(text),
+  download(fileName, text) {
+    const href = URL.createObjectURL(new Blob([text]));
+    Object.assign(document.createElement('a'), { href, download: fileName }).click();
+    URL.revokeObjectURL(href);
+  },
+};
+
+export function detectPlatform(): Platform {
+  const { userAgent, maxTouchPoints } = navigator;
+  const isApple = /iPhone|iPad|iPod/.test(userAgent) || (/Macintosh/.test(userAgent) && maxTouchPoints > 1);
+  const isAndroid = /Android/.test(userAgent);
+  const desktop = /Windows/.test(userAgent) ? 'windows' : 'other';
+  const phone = isApple ? 'ios' : 'android';
+  const isMobile = isApple || isAndroid;
+  return { isNative: false, isBrowser: true, isMobile, isDebug: import.meta.env.DEV, os: isMobile ? phone : desktop };
+}
+
+export const http: World['http'] = ({ url, method, body, headers, timeoutSeconds }, done) => {
+  const request = new AbortController();
+  let abandoned = false;
+  const timer =
+    timeoutSeconds && setTimeout(() => request.abort(new Error(`${url}: timed out`)), timeoutSeconds * 1000);
+  fetch(url, { method, body, headers, signal: request.signal })
+    .then(async response => ({ status: response.status, bytes: new Uint8Array(await response.arrayBuffer()) }))
+    .finally(() => clearTimeout(timer))
+    .then(
+      response => abandoned || done(null, response),
+      thrown => abandoned || done(toError(thrown), null),
+    );
+  return () => {
+    abandoned = true;
+    request.abort();
+  };
+};
+
+export const openSocket: World['openSocket'] = (url, listener) => {
+  const socket = new WebSocket(url);
+  socket.onopen = () => listener.onOpen();
+  socket.onmessage = event => listener.onMessage(String(event.data));
+  socket.onclose = () => listener.onClose();
+  socket.onerror = () => listener.onError();
+  return socket;
+};

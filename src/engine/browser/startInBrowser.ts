@@ -1,0 +1,83 @@
+import { director } from '../director';
+import { SteppedClock } from '../headless/SteppedClock';
+import { seededRandom } from '../math/random';
+import { PixiDisplay } from '../render/PixiDisplay';
+import { MANIFEST_FILE, resources } from '../resources/resources';
+import { screen } from '../screen';
+import { setWorld } from '../world';
+import { BrowserAudio } from './BrowserAudio';
+import { BrowserClock } from './BrowserClock';
+import { BrowserFiles } from './BrowserFiles';
+import { editText } from './editText';
+import { runFrames } from './frameLoop';
+import { listenToInput } from './listenToInput';
+import { manualControl } from './manualControl';
+import { detectPlatform, http, openSocket, page, storage } from './services';
+
+/** More pixels than this to a point cost battery and show nothing. */
+const HIGHEST_PIXEL_RATIO = 3;
+
+export class NoWebGLError extends Error {}
+
+function addCanvas(): HTMLCanvasElement {
+  const canvas = document.createElement('canvas');
+  canvas.style.cssText = 'position: fixed; inset: 0; width: 100%; height: 100%; touch-action: none; outline: 0';
+  document.body.prepend(canvas);
+  return canvas;
+}
+
+function followWindow(canvas: HTMLCanvasElement): void {
+  const measure = () => {
+    const ratio = Math.min(window.devicePixelRatio, HIGHEST_PIXEL_RATIO);
+    const { width, height } = canvas.getBoundingClientRect();
+    if (width > 0 && height > 0) screen.resize(Math.round(width * ratio), Math.round(height * ratio));
+  };
+  measure();
+  window.addEventListener('resize', measure);
+}
+
+/**
+ * Fills the world with the page's things and starts the game on a canvas that covers the window.
+ * With `?manual` in the address, time stands still until `vesqoraTest` moves it; `seed` and `now` may follow.
+ */
+export async function startInBrowser(boot: () => void, waitFor?: Promise<unknown> | null): Promise<void> {
+  const query = new URLSearchParams(location.search);
+  const steppedClock = query.has('manual') ? new SteppedClock(Number(query.get('now') ?? Date.now())) : null;
+  const canvas = addCanvas();
+  const files = new BrowserFiles();
+  const [display, manifest] = await Promise.all([
+    // Dense screens need no smoothing of edges.
+    PixiDisplay.open(canvas, window.devicePixelRatio < 2).catch(cause => {
+      throw new NoWebGLError('WebGL is not available', { cause });
+    }),
+    files.fetchBuffer(MANIFEST_FILE),
+    waitFor,
+  ]);
+  files.onFontInstalled = () => display.forgetGlyphs();
+
+  setWorld({
+    clock: steppedClock ?? new BrowserClock(),
+    random: steppedClock ? seededRandom(Number(query.get('seed') ?? 1)) : Math.random,
+    log: console,
+    reportError: error => window.reportError(error),
+    platform: detectPlatform(),
+    globals: globalThis,
+    editText: request => editText(canvas, request),
+    audio: new BrowserAudio(files),
+    storage,
+    files,
+    http,
+    display,
+    page,
+    openSocket,
+  });
+  resources.setManifest(JSON.parse(new TextDecoder().decode(manifest)));
+  followWindow(canvas);
+  listenToInput(canvas);
+  document.addEventListener('visibilitychange', () => document.hidden && director.emit('page-hide'));
+  window.addEventListener('pagehide', () => director.emit('page-hide'));
+  director.start(boot);
+
+  if (steppedClock) globalThis.vesqoraTest = manualControl(steppedClock, files, display);
+  else runFrames(display);
+}

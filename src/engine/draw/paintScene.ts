@@ -1,0 +1,37 @@
+import { Camera, ClearFlag } from '../Camera';
+import { Rect } from '../math/Rect';
+import type { Node } from '../Node';
+import { rootsInDrawOrder } from './drawOrder';
+import type { Painter } from './Painter';
+
+const area = new Rect();
+
+/** The colour behind everything: that of the last camera that clears, or black. */
+export function backgroundColor(): number {
+  return Camera.all.findLast(camera => camera.clearFlags & ClearFlag.COLOR)?.clearColor.rgb ?? 0;
+}
+
+/** Every frame is painted afresh from the tree, so there is no second tree to keep in step with it. */
+export function paintScene(scene: Node, painter: Painter): void {
+  for (const root of rootsInDrawOrder(scene)) paintNode(root, painter);
+}
+
+function paintNode(node: Node, painter: Painter): void {
+  if (!node.activeInHierarchy || node.opacity <= 0) return;
+  const seen = painter.enter(node);
+  const { children, components, clip } = node;
+  if (clip) painter.pushClip(node.getLocalRect(area), node.clipRadius, node.clipInverted);
+
+  for (const child of children) {
+    if (child.behindParent) paintNode(child, painter);
+  }
+  for (const component of components) {
+    if (seen && component.enabledInHierarchy) component.draw?.(painter);
+  }
+  for (const child of children) {
+    if (!child.behindParent) paintNode(child, painter);
+  }
+
+  if (clip) painter.popClip();
+  painter.leave();
+}

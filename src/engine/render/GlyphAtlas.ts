@@ -1,0 +1,128 @@
+import { CanvasSource, Texture } from 'pixi.js';
+import type { Face } from '../draw/Painter';
+
+/** A character on a page. The box is in pixels from the start of its baseline, y down. */
+export interface Glyph {
+  texture: Texture;
+  pageX: number;
+  pageY: number;
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
+
+interface Page {
+  context: CanvasRenderingContext2D;
+  texture: Texture;
+  shelves: { y: number; height: number; filled: number }[];
+  filled: number;
+  changed: boolean;
+}
+
+export const PAGE_SIZE = 1024;
+/** With more than this, the atlas starts again with what is on the screen. */
+const PAGE_LIMIT = 6;
+const SHELF_STEP = 8;
+const FALLBACK_FAMILIES = '"Vesqora Text", system-ui, sans-serif';
+
+/** White characters and their outlines, drawn when they are first needed at the size at which they are shown. */
+export class GlyphAtlas {
+  private readonly pages: Page[] = [];
+  private readonly faces = new Map<string, Map<number, Glyph>>();
+  private pagesInUse = 0;
+
+  /** `zoom` is pixels to a unit; `zoomStep`, from 0 to 3, tells the zooms in use apart. */
+  find(face: Face, codePoint: number, outline: number, zoom: number, zoomStep: number): Glyph {
+    let glyphs = this.faces.get(face.key);
+    if (!glyphs) {
+      glyphs = new Map();
+      this.faces.set(face.key, glyphs);
+    }
+    const key = codePoint | (zoomStep << 21) | (Math.round(outline * 2) << 23);
+    let glyph = glyphs.get(key);
+    if (!glyph) {
+      glyph = this.draw(face, String.fromCodePoint(codePoint), outline * zoom, zoom);
+      glyphs.set(key, glyph);
+    }
+    return glyph;
+  }
+
+  /** Between frames only. */
+  clear(): void {
+    this.faces.clear();
+    this.pagesInUse = 0;
+  }
+
+  beginFrame(): void {
+    if (this.pagesInUse > PAGE_LIMIT) this.clear();
+  }
+
+  upload(): void {
+    for (const page of this.pages) {
+      if (page.changed) page.texture.source.update();
+      page.changed = false;
+    }
+  }
+
+  private draw({ family, size, bold, italic }: Face, character: string, outline: number, zoom: number): Glyph {
+    const font = `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}${size * zoom}px "${family}", ${FALLBACK_FAMILIES}`;
+    const ruler = (this.pages[0] ?? this.addPage()).context;
+    ruler.font = font;
+    const ink = ruler.measureText(character);
+    const margin = outline + 2;
+    const left = -Math.ceil(ink.actualBoundingBoxLeft + margin);
+    const top = -Math.ceil(ink.actualBoundingBoxAscent + margin);
+    const width = Math.min(Math.ceil(ink.actualBoundingBoxRight + margin) - left, PAGE_SIZE);
+    const height = Math.min(Math.ceil(ink.actualBoundingBoxDescent + margin) - top, PAGE_SIZE);
+
+    const { page, pageX, pageY } = this.findRoom(width, Math.ceil(height / SHELF_STEP) * SHELF_STEP);
+    const { context, texture } = page;
+    context.font = font;
+    context.lineWidth = outline * 2;
+    if (outline > 0) context.strokeText(character, pageX - left, pageY - top);
+    context.fillText(character, pageX - left, pageY - top);
+    page.changed = true;
+    return { texture, pageX, pageY, left, top, width, height };
+  }
+
+  private findRoom(width: number, height: number): { page: Page; pageX: number; pageY: number } {
+    for (let index = 0; ; index++) {
+      const page = index < this.pagesInUse ? this.pages[index] : this.openPage();
+      let shelf = page.shelves.find(each => each.height === height && each.filled + width <= PAGE_SIZE);
+      if (!shelf && page.filled + height <= PAGE_SIZE) {
+        shelf = { y: page.filled, height, filled: 0 };
+        page.shelves.push(shelf);
+        page.filled += height;
+      }
+      if (!shelf) continue;
+      shelf.filled += width;
+      return { page, pageX: shelf.filled - width, pageY: shelf.y };
+    }
+  }
+
+  private openPage(): Page {
+    const page = this.pages[this.pagesInUse++] ?? this.addPage();
+    page.context.clearRect(0, 0, PAGE_SIZE, PAGE_SIZE);
+    Object.assign(page.context, { fillStyle: '#fff', strokeStyle: '#fff', lineJoin: 'round' });
+    page.shelves = [];
+    page.filled = 0;
+    return page;
+  }
+
+  private addPage(): Page {
+    const context = makeCanvas(PAGE_SIZE, PAGE_SIZE);
+    const texture = new Texture({ source: new CanvasSource({ resource: context.canvas }) });
+    const page = { context, texture, shelves: [], filled: 0, changed: false };
+    this.pages.push(page);
+    return page;
+  }
+}
+
+/** A canvas in ordinary memory, which keeps its pixels when the graphics context is lost. */
+export function makeCanvas(width: number, height: number): CanvasRenderingContext2D {
+  const canvas = Object.assign(document.createElement('canvas'), { width, height });
+  const context = canvas.getContext('2d', { willReadFrequently: true });
+  if (!context) throw new Error('No canvas to draw on');
+  return context;
+}

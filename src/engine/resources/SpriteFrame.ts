@@ -1,0 +1,56 @@
+import { Rect } from '../math/Rect';
+import { Asset } from './assets';
+import type { SpriteEntry } from './manifest';
+import type { Texture } from './Texture';
+
+type Layout = Omit<SpriteEntry, 'kind' | 'file'>;
+
+/** A picture on a texture. Lengths are drawing units from its upper left, except `rect`. */
+export class SpriteFrame extends Asset {
+  /** Where it lies on the texture, in pixels. */
+  readonly rect: Rect;
+  /** Of the whole drawing, empty edges included. */
+  readonly width: number;
+  readonly height: number;
+  /** The part of the drawing that `rect` holds. */
+  readonly content: Readonly<Rect>;
+  readonly origin: Layout['origin'];
+  readonly slice: Layout['slice'];
+  /** Its own place, while it is redirected. */
+  original: { texture: Texture; x: number; y: number } | null = null;
+
+  constructor(
+    path: string,
+    public texture: Texture,
+    { frame, density, size, trim = [0, 0], origin, slice }: Layout,
+  ) {
+    super(path);
+    this.rect = new Rect(...frame);
+    [this.width, this.height] = size;
+    this.content = new Rect(...trim, frame[2] / density, frame[3] / density);
+    this.origin = origin;
+    this.slice = slice;
+  }
+
+  static ofTexture(texture: Texture, path = ''): SpriteFrame {
+    const { width, height } = texture;
+    return new SpriteFrame(path, texture, { frame: [0, 0, width, height], density: 1, size: [width, height] });
+  }
+
+  /** Draws from a copy of its pixels on another texture. */
+  redirect(texture: Texture, x: number, y: number): void {
+    this.original ??= { texture: this.texture, x: this.rect.x, y: this.rect.y };
+    this.moveTo(texture, x, y);
+  }
+
+  restore(): void {
+    if (this.original) this.moveTo(this.original.texture, this.original.x, this.original.y);
+    this.original = null;
+  }
+
+  private moveTo(texture: Texture, x: number, y: number): void {
+    this.texture = texture;
+    this.rect.x = x;
+    this.rect.y = y;
+  }
+}

@@ -1,0 +1,81 @@
+import type { NodeData } from '../prefab/prefabData';
+import type { AudioEntry } from './manifest';
+
+/** Anything loaded by path. Ask for this kind to get a resource whatever it is. */
+export class Asset {
+  constructor(readonly path: string) {}
+
+  /** The last part of the path. */
+  get name(): string {
+    return this.path.slice(this.path.lastIndexOf('/') + 1);
+  }
+}
+
+export type AssetKind<Kind extends Asset = Asset> = abstract new (...values: never[]) => Kind;
+
+export class JsonAsset extends Asset {
+  constructor(
+    path: string,
+    readonly json: unknown,
+  ) {
+    super(path);
+  }
+
+  /** The content as the type it was built from. Only for our own resources, which the compiler checked as source. */
+  read<Content>(): Content {
+    return this.json as Content;
+  }
+}
+
+export class BytesAsset extends Asset {
+  constructor(
+    path: string,
+    readonly bytes: Uint8Array,
+  ) {
+    super(path);
+  }
+}
+
+/** A tree of nodes to make copies of, or a scene. */
+export class Prefab extends Asset {
+  constructor(
+    path: string,
+    readonly data: NodeData,
+  ) {
+    super(path);
+  }
+
+  override get name(): string {
+    return this.data.name;
+  }
+}
+
+export class AudioClip extends Asset {
+  private plays = 0;
+
+  constructor(
+    path: string,
+    readonly entry: AudioEntry,
+  ) {
+    super(path);
+  }
+
+  get duration(): number {
+    return this.entry.takes[0].seconds;
+  }
+
+  /** The recordings take turns, so that none is heard twice in a row. */
+  nextTake(): AudioEntry['takes'][number] {
+    return this.entry.takes[this.plays++ % this.entry.takes.length];
+  }
+}
+
+export class Font extends Asset {
+  constructor(
+    path: string,
+    /** Of its first face. */
+    readonly family: string,
+  ) {
+    super(path);
+  }
+}

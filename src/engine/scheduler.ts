@@ -1,0 +1,73 @@
+import type { Component } from './Component';
+import type { Node } from './Node';
+import { world } from './world';
+
+type Hook = 'onLoad' | 'onEnable' | 'start' | 'update' | 'lateUpdate' | 'onDisable' | 'onDestroy';
+
+/** One broken component must not stop the others. */
+export function runHook(component: Component, hook: Hook, seconds = 0): void {
+  try {
+    component[hook]?.(seconds);
+  } catch (error) {
+    world.reportError(error);
+  }
+}
+
+/** Knows which components run, in the order in which they were enabled, and what is left to do before drawing. */
+class Scheduler {
+  private readonly started = new WeakSet<Component>();
+  private readonly waiting = new Set<Component>();
+  private readonly updating = new Set<Component>();
+  private readonly lateUpdating = new Set<Component>();
+  private readonly unsorted = new Set<Node>();
+
+  add(component: Component): void {
+    if (component.start || component.update || component.lateUpdate) this.waiting.add(component);
+  }
+
+  remove(component: Component): void {
+    this.waiting.delete(component);
+    this.updating.delete(component);
+    this.lateUpdating.delete(component);
+  }
+
+  /** Starts all that was enabled since the last call, and what that enables in turn. */
+  start(): void {
+    for (const component of this.waiting) {
+      this.waiting.delete(component);
+      if (component.update) this.updating.add(component);
+      if (component.lateUpdate) this.lateUpdating.add(component);
+      if (this.started.has(component)) continue;
+      this.started.add(component);
+      runHook(component, 'start');
+    }
+  }
+
+  update(seconds: number): void {
+    for (const component of this.updating) runHook(component, 'update', seconds);
+  }
+
+  lateUpdate(seconds: number): void {
+    for (const component of this.lateUpdating) runHook(component, 'lateUpdate', seconds);
+  }
+
+  /** However many children change their `zIndex`, their parent is sorted once a frame. */
+  sortLater(parent: Node): void {
+    this.unsorted.add(parent);
+  }
+
+  sort(): void {
+    for (const parent of this.unsorted) {
+      this.unsorted.delete(parent);
+      parent.sortChildren(byZIndex);
+    }
+  }
+
+  reset(): void {
+    for (const set of [this.waiting, this.updating, this.lateUpdating, this.unsorted]) set.clear();
+  }
+}
+
+const byZIndex = (a: Node, b: Node) => a.drawOrder - b.drawOrder;
+
+export const scheduler = new Scheduler();

@@ -1,0 +1,30 @@
+import { NoWebGLError, startInBrowser } from '@/engine/browser/startInBrowser';
+import { boot } from '@/foundation/boot';
+import { installPageHost } from '@/host/installPageHost';
+import { publishMiddleware } from '@/platform/bridge/TavoSdkMiddleware';
+
+const NO_WEBGL = '这个浏览器无法使用 WebGL，游戏画面显示不出来。请开启硬件加速，或换一个浏览器再试。';
+const START_FAILED = '游戏没能启动。请检查网络，然后刷新页面。';
+
+const globals: Record<string, unknown> = globalThis;
+const splash = document.getElementById('splash');
+
+function endSplash(): void {
+  splash?.classList.add('ended');
+  splash?.addEventListener('transitionend', () => splash.remove());
+  // A page that is stepped by hand has no time for a fade.
+  if (new URLSearchParams(location.search).has('manual')) splash?.remove();
+}
+
+function explain(error: unknown): void {
+  const message = document.getElementById('splash-message');
+  if (message) message.textContent = error instanceof NoWebGLError ? NO_WEBGL : START_FAILED;
+  console.error(error);
+}
+
+globals.tavo_splash ??= { end: endSplash };
+
+// A page that embeds the game may have brought a host of its own.
+const hostIsReady = globals.TavoSdkMiddleware ? null : installPageHost(publishMiddleware(globals), import.meta.env.DEV);
+
+startInBrowser(boot, hostIsReady).catch(explain);
