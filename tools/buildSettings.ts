@@ -16,5 +16,6 @@ export function buildSettings(isDevelopment: boolean): BuildSettings {
     isDevelopment,
     hash: `${year}-${month}-${day} ${hour}:${minute}:${second} +0000-vesqora-${commit()}`,
     time: `${year}年${month}月${day}日-${hour}时${minute}分${second}秒`,
+    patchPublicKey: process.env.PATCH_PUBLIC_KEY ?? '',
   };
 }

@@ -24,7 +24,7 @@ export class NativeBridge {
     }
     this.nativeCallbackPending = [];
     this.registerNativeCallback(isUiReady);
-    Timer.callLoop(TICK, () => this.onTimer());
+    Timer.callLoop(TICK, () => this.onTimer(), true);
   }
 
   /** Answers what the host answered at once, `{ error }` when the call failed, or null where there is no host. */

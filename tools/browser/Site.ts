@@ -12,15 +12,19 @@ import { launchBrowser } from './launchBrowser';
 export interface SiteOptions {
   /** A module that is bundled with the game, from the project's root. `GamePage.call` runs its exports in the page. */
   script?: string;
+  /** Leaves the game out: the script has the page to itself. */
+  withoutGame?: boolean;
   service?: Hono;
 }
 
-const withScript = (script: string): Plugin => ({
+const GAME_SCRIPT = '<script type="module" src="/src/main.ts"></script>';
+
+const withScript = (script: string, withoutGame = false): Plugin => ({
   name: 'page-script',
   transformIndexHtml: {
     order: 'pre',
     handler: html =>
-      html.replace(
+      (withoutGame ? html.replace(GAME_SCRIPT, '') : html).replace(
         '</body>',
         `<script type="module">import * as s from '/${script}'; globalThis.pageScript = s;</script></body>`,
       ),
@@ -35,9 +39,9 @@ export class Site<Script = unknown> {
     readonly browser: Browser,
   ) {}
 
-  static async open<Script = unknown>({ script, service }: SiteOptions = {}): Promise<Site<Script>> {
+  static async open<Script = unknown>({ script, withoutGame, service }: SiteOptions = {}): Promise<Site<Script>> {
     const folder = mkdtempSync(join(tmpdir(), 'vesqora-site-'));
-    const plugins = script ? [withScript(script)] : [];
+    const plugins = script ? [withScript(script, withoutGame)] : [];
     await build({ root: ROOT, logLevel: 'error', plugins, build: { outDir: folder, minify: !script } });
     const server = await serveGame({ folder, service, hostname: '127.0.0.1', port: 0 });
     return new Site(folder, server, await launchBrowser());

@@ -1,8 +1,10 @@
-import { tmpdir } from 'node:os';
+import { execFileSync } from 'node:child_process';
+import { mkdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import packaged, { inflate } from '@sparticuz/chromium';
+import { brotliDecompressSync } from 'node:zlib';
+import packaged from '@sparticuz/chromium';
 import { type Browser, chromium } from 'playwright-core';
-import { ROOT } from '../paths';
+import { BUILD, ROOT } from '../paths';
 
 const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--ignore-gpu-blocklist'];
 
@@ -11,8 +13,11 @@ const launchPackaged = async (env = process.env) =>
 
 /** A bare Linux lacks some libraries, which the package brings along. */
 async function launchWithItsLibraries(): Promise<Browser> {
-  await inflate(join(ROOT, 'node_modules/@sparticuz/chromium/bin/al2023.tar.br'));
-  return launchPackaged({ ...process.env, LD_LIBRARY_PATH: join(tmpdir(), 'al2023', 'lib') });
+  const folder = join(BUILD, 'browser-libraries');
+  const archive = readFileSync(join(ROOT, 'node_modules/@sparticuz/chromium/bin/al2023.tar.br'));
+  mkdirSync(folder, { recursive: true });
+  execFileSync('tar', ['-x', '-C', folder], { input: brotliDecompressSync(archive) });
+  return launchPackaged({ ...process.env, LD_LIBRARY_PATH: join(folder, 'lib') });
 }
 
 /** A headless browser with WebGL: the one that comes through npm, or where that doesn't run, an installed Chrome. */

@@ -1,0 +1,25 @@
+import { strFromU8 } from 'fflate';
+import { fileHoldersOf, type Manifest } from '@/engine/resources/manifest';
+import { MANIFEST_FILE, resources } from '@/engine/resources/resources';
+import { world } from '@/engine/world';
+import { PatchStore } from './PatchStore';
+import { PACKAGED_DESCRIPTION, readPatchInfo } from './patchInfo';
+
+/** Lets the files of applied patches take precedence over the packaged ones. */
+export function usePatchedResources(): void {
+  const files = world.fileSystem;
+  const description = files?.exists(PACKAGED_DESCRIPTION) && readPatchInfo(files.read(PACKAGED_DESCRIPTION));
+  if (!files || !description) return;
+
+  const store = new PatchStore(files, description);
+  resources.overlay(packaged => {
+    if (store.reasonToReset()) return packaged;
+    const patchedPath = store.locate(MANIFEST_FILE);
+    const patched = patchedPath && files.read(patchedPath);
+    const manifest: Manifest = JSON.parse(patched ? strFromU8(patched) : JSON.stringify(packaged));
+    for (const holder of Object.values(manifest.resources).flatMap(fileHoldersOf)) {
+      holder.file = store.locate(holder.file) ?? holder.file;
+    }
+    return manifest;
+  });
+}

@@ -1,0 +1,28 @@
+import { input } from '@/engine/input/input';
+import { screen } from '@/engine/screen';
+import type { UiObject } from '@/toolkit/objects/UiObject';
+import { reach } from '../headless/findObjects';
+
+/** Brings a screen into the state in which it is pictured. It runs in the page, on a mid-game record, with no panel open. */
+export type Scene = () => unknown;
+
+declare const vesqoraTest: { step(frames: number): Promise<void> };
+
+export const step = (seconds: number) => vesqoraTest.step(Math.ceil(seconds * 60));
+
+export async function until(isDone: () => unknown, seconds = 60): Promise<void> {
+  for (let waited = 0; !isDone(); waited += 0.1) {
+    if (waited > seconds) throw new Error(`Waited in vain for ${isDone}`);
+    await step(0.1);
+  }
+}
+
+/** Lets the screen come to rest, then touches an object, or the one at a path such as "PanelShop/CC_list/0". */
+export async function tap(target: UiObject | string): Promise<void> {
+  await step(0.6);
+  const { x, y } = reach(target);
+  const point = { x: x * screen.scale, y: screen.frameSize.height - y * screen.scale };
+  input.feedTouch('start', point, 0);
+  input.feedTouch('end', point, 0);
+  await step(0.1);
+}
