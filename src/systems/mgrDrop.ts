@@ -163,7 +163,7 @@ export class mgrDrop extends WillResetRecordManager {
   }
 
   private static tryUseFreeTurn(first: DropRow): boolean {
-    if (this.refreshFreeTurns(first).freeCount <= 0) return false;
+    if (first.maxFreeCount <= 0 || this.refreshFreeTurns(first).freeCount <= 0) return false;
     this.refreshFreeTurns(first).freeCount -= 1;
     return true;
   }

@@ -1,4 +1,4 @@
-import { EQUIPMENT_PART, ITEM_CATEGORY } from '@/config/Const';
+import { type ATTRIBUTE, EQUIPMENT_PART, ITEM_CATEGORY } from '@/config/Const';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
 import { log } from '@/foundation/log';
@@ -183,9 +183,9 @@ export class mgrEquipment extends WillResetRecordManager {
     return !db.get_from_equipment_slot_level_db(part, this.getEquipmentSlotLevel(part) + 1, true);
   }
 
-  static getSlotRatio(part: string, level: number, attribute: string): number {
+  static getSlotRatio(part: string, level: number, attribute: ATTRIBUTE): number {
     const row = db.get_from_equipment_slot_level_db(part, level);
-    return row?.attributeRatios[row.attributeNames.findIndex(name => name === attribute)] ?? 0;
+    return row?.attributeRatios[row.attributeNames.indexOf(attribute)] ?? 0;
   }
 
   /** One attempt to strengthen a part, paid for whether or not it works. False at the highest level. */

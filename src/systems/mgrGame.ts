@@ -131,14 +131,14 @@ export class mgrGame extends WillResetRecordManager {
     this.loadRecord();
     this.reportFirstAmounts();
     MsgHandler.registerListeners(this, {
-      [BaseMsg.SDK_GET_USER_INFO_MSG_RESULT]: ({ code, data }) => {
-        if (succeeded({ code }) && v.is(userInfoSchema, data)) this.nickName = data.userInfo.nickName;
+      [BaseMsg.SDK_GET_USER_INFO_MSG_RESULT]: answer => {
+        if (succeeded(answer) && v.is(userInfoSchema, answer.data)) this.nickName = answer.data.userInfo.nickName;
       },
       [BaseMsg.SDK_USER_LOGIN_RESULT]: ({ bSuccessful }) => {
         if (bSuccessful && !this.openId) SdkBridgeTavoSDKV7.getChannelUserId();
       },
-      [BaseMsg.SDK_GET_CHANNEL_USER_ID_RESULT]: ({ code, userId }) => {
-        if (succeeded({ code }) && userId) this.openId ??= String(userId);
+      [BaseMsg.SDK_GET_CHANNEL_USER_ID_RESULT]: answer => {
+        if (succeeded(answer) && answer.userId) this.openId ??= String(answer.userId);
       },
     });
     SdkBridgeTavoSDKV7.getChannelUserId();

@@ -76,7 +76,8 @@ export class mgrPVP extends WillResetRecordManager {
       log.error(`数据非法: ${field}`, item);
       return false;
     }
-    if (item.uid && CopManager.getArrayValue('rank_black_uids')?.includes(item.uid)) {
+    const blacklist = CopManager.getArrayValue('rank_black_uids');
+    if (item.uid && Array.isArray(blacklist) && blacklist.includes(item.uid)) {
       log.error('黑名单: uid', item);
       return false;
     }

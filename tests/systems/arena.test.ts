@@ -1,0 +1,152 @@
+import { describe, expect, test, vi } from 'vitest';
+import { db } from '@/config/db';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { Base64 } from '@/foundation/record/Base64';
+import type { Feature, Fields } from '@/host/Host';
+import { displayName, readRankEntry } from '@/systems/arena/rankEntries';
+import { RANK_TIMEOUT } from '@/systems/arena/rankService';
+import type { RankUserItem } from '@/systems/data/RankUserItem';
+import { mgrGame } from '@/systems/mgrGame';
+import { mgrPVP, PVP_RANK_ID } from '@/systems/mgrPVP';
+import { mgrRank } from '@/systems/mgrRank';
+import { mgrRole } from '@/systems/mgrRole';
+import { amountOf, listenTo, present, startManagers } from './startManagers';
+
+const player = (rank: number, score: unknown, snapshot: object = {}) => ({
+  uid: `player${rank}`,
+  base64Name: Base64.encode(`少侠${rank}`),
+  rank: `${rank}`,
+  score,
+  batchUserData: { level: 5, power: 1, ...snapshot },
+});
+
+const accepting =
+  (fields: Fields = {}) =>
+  () => ({ code: 1, ...fields });
+const listing = (entries: ReturnType<typeof player>[]) => ({
+  '/c/getUserInfoListByRankId': accepting({
+    userInfoList: Object.fromEntries(entries.map(entry => [entry.rank, entry])),
+  }),
+});
+
+/** The game after the arena's lists were asked for. The host refuses every command that is not given. */
+function openArena(commands: Feature['commands']) {
+  const game = startManagers({
+    host: { commands: { '/c/getChannelUserId': accepting({ userId: 'me' }), ...commands } },
+  });
+  const onLoaded = vi.fn();
+  mgrRank.requestCompletedRankInfos(PVP_RANK_ID, onLoaded);
+  game.world.advance(RANK_TIMEOUT + 1);
+  expect(onLoaded).toHaveBeenCalledOnce();
+  return game;
+}
+
+describe('snapshots from outside', () => {
+  const unit = (itemId: string, param: object) => ({ itemId, amount: 1, param: { uuid: 1, level: 1, ...param } });
+
+  test.each<[string, object]>([
+    ['level', { level: 3001 }],
+    ['level', { level: '5' }],
+    ['power', { power: null }],
+    ['roleData', { roleData: { attributes: { ATTACK: 1e300 } } }],
+    ['roleData', { roleData: { attributes: { DETECTION_GROUP: 1 } } }],
+    ['wearedEquipments', { wearedEquipments: { WEAPON: unit('equip_WEAPON_1_1', { level: 3011 }) } }],
+    ['wearedEquipments', { wearedEquipments: { WEAPON: { itemId: 'equip_WEAPON_1_1' } } }],
+    ['equipmentSlotLevels', { equipmentSlotLevels: { WEAPON: -1 } }],
+    ['wearedTreasures', { wearedTreasures: { 1: unit('constructor', {}) } }],
+    ['wearedRelics', { wearedRelics: { 1: unit('relic_TOP_1', { attrNum: 1, charactId: 'gone' }) } }],
+    ['haveFashionIds', { haveFashionIds: ['fashion-pot', 'fashion-pot'] }],
+    ['wingLevel', { wingLevel: 91 }],
+    ['petData', { petData: unit('pet_1', { starlv: 99, skillIds: [] }) }],
+  ])('are illegal by %s: %j', (field, snapshot) => {
+    const game = startManagers();
+    expect(mgrPVP.checkRankingInfoLegality(present(readRankEntry(player(1, 0, snapshot))))).toBe(false);
+    expect(game.errors().at(-1)).toContain(`数据非法: ${field}`);
+  });
+
+  test.each([
+    [btoa('ABCDEFGHIJ'), 'a', 'ABCDEFG'],
+    [Base64.encode('一二三四五六😀'), 'a', '一二三四五六'],
+    [Buffer.from('😀好').toString('base64'), 'a', '😀好'],
+    ['////', '1234567890', '玩家12345678'],
+    ['', 'guard_3', '竞技场守卫'],
+    ['', null, '竞技场守卫'],
+  ])('the name %s of %s shows as %s', (base64Name, uid, name) => {
+    expect(displayName({ base64Name, uid })).toBe(name);
+  });
+});
+
+describe('the ladder', () => {
+  test('is stored by rank with plain scores, and filled up with guards', () => {
+    const game = openArena(listing([player(10, '0012'), player(2, undefined), player(1, '1500.50')]));
+    expect(mgrRank.getRankInfos(PVP_RANK_ID).map(item => item.score)).toEqual(['1500.5', '0', '12']);
+    mgrGame.nickName = '我';
+    mgrPVP.tryUploadAi();
+    const guards = game.sent('/c/reportUserInfoInRank');
+    expect(guards).toHaveLength(50);
+    expect(guards[0].userInfo).toMatchObject({ uid: 'guard_1', base64Name: '', score: '1200' });
+    mgrPVP.getRankList();
+    const ladder = mgrPVP.getRankList();
+    expect([ladder.length, ladder[0].uid, ladder[1].rank, ladder[1].score]).toEqual([50, 'player1', '2', '1198']);
+  });
+
+  test('loses its illegal entries even when the host refuses or ignores their penalty', () => {
+    const answers = [{ code: 0 }, undefined];
+    const entries = [player(1, 9, { level: 3001 }), player(2, 8), player(3, 7, { clothingIds: 5 })];
+    const game = openArena({ ...listing(entries), '/c/reportUserInfoInRank': () => answers.pop() });
+    const onSwept = vi.fn();
+    mgrPVP.handleIllegalRankInfo(PVP_RANK_ID, onSwept);
+    game.world.advance(RANK_TIMEOUT + 1);
+    expect(onSwept.mock.calls).toEqual([[2]]);
+    expect(mgrRank.getRankInfos(PVP_RANK_ID).map(item => item.uid)).toEqual(['player2']);
+    expect(game.sent('/c/reportUserInfoInRank')[0].userInfo).toMatchObject({
+      base64Name: entries[2].base64Name,
+      score: '0',
+    });
+  });
+
+  test('offers a guard in place of a bad opponent, and he fights with the values of his row', () => {
+    const game = openArena(listing([player(1, 9), player(2, 8, { wingLevel: 91 }), player(3, 7)]));
+    const onFound = vi.fn<(opponents: RankUserItem[]) => void>();
+    mgrPVP.findOpponents(false, onFound);
+    mgrPVP.findOpponents(false, onFound);
+    game.world.advance(1);
+    expect(onFound.mock.calls.map(([opponents]) => opponents.map(item => item.uid))).toEqual([['player1', null]]);
+    const { baseData } = mgrRole.getRankUserBatchData(onFound.mock.calls[0][0][1]);
+    const row = present(db.get_from_pvp_AI_db(1190));
+    expect(row.attributeNames.map(name => baseData[name])).toEqual(row.attributeValues);
+  });
+});
+
+test('a lost duel stops at the floor, raises the opponent and pays the consolation', () => {
+  const game = openArena({
+    '/c/getUserInfoByIdInRank': ({ uid }) => ({ code: 1, userInfo: { ...player(60, uid === 'me' ? 802 : 900), uid } }),
+    '/c/modifyScoreByArray': accepting(),
+  });
+  const refreshes = listenTo(MESSAGE.MSG_CHANGE_MY_RANK_SCORE);
+  mgrPVP.endGamePVP(false, present(readRankEntry(player(7, 900))));
+  game.world.advance(1);
+  expect(game.sent('/c/modifyScoreByArray').map(change => change.info)).toMatchObject([
+    { uids: ['me'], scores: ['-2'] },
+    { uids: ['player7'], scores: ['10'] },
+  ]);
+  expect([amountOf('31'), refreshes.length, game.sent('/c/updateRankUserData').length]).toEqual([8, 1, 1]);
+});
+
+test("the last period's reward waits for the period's id and is paid once", () => {
+  let info: Fields | undefined;
+  const game = openArena({
+    '/c/getUserInfoByIdInRank': accepting({ userInfo: player(2, 900) }),
+    '/c/getRankInfo': () => info && { code: 1, info },
+  });
+  const claim = () => {
+    mgrRank.requestCompletedRankInfos(PVP_RANK_ID);
+    game.world.advance(1);
+    return mgrRank.tryObtainReward(PVP_RANK_ID);
+  };
+  expect(claim()).toBe(false);
+  info = { periods: 7, userCount: 2 };
+  expect(claim()).toBe(true);
+  game.restart();
+  expect([claim(), amountOf('31')]).toEqual([false, 240]);
+});
