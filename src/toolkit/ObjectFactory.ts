@@ -59,12 +59,14 @@ export class ObjectFactory {
   }
 
   /** Builds the component at an address; nothing when its package is not loaded. */
-  static createObject(url: string): UiComponent | undefined {
+  static createObject(url: string, userData?: string): UiComponent | undefined {
     const item = UiPackage.getItemByUrl(url);
     if (!item) return undefined;
     const Extension = this.extensions.get(url);
     const component = Extension ? new Extension() : this.newComponent(item.data.kind);
     component.packageItem = item;
+    // A view reads its context from this while it is built.
+    component.userData = userData;
     component.constructFromResource();
     return component;
   }

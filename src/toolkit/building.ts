@@ -76,10 +76,11 @@ function addChild(parent: UiComponent, given: ObjectData, findController: Contro
 
 function createInstance(parent: UiComponent, data: InstanceData, findController: ControllerLookup): UiComponent {
   const { source } = data;
-  if (typeof source === 'string') return ObjectFactory.createObject(source) ?? missing(parent, 'component', source);
+  if (typeof source === 'string')
+    return ObjectFactory.createObject(source, data.userData) ?? missing(parent, 'component', source);
 
   const component = ObjectFactory.newComponent(source.kind);
-  component.name = data.name ?? parent.name;
+  component.name = data.name ?? '';
   const { width = source.width, height = source.height } = data;
   buildComponent(component, { ...source, width, height }, findController);
   return component;

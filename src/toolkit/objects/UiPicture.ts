@@ -169,7 +169,7 @@ export abstract class UiPicture extends UiObject {
   #scaleOf(frame: SpriteFrame, width: number, height: number): number {
     const byWidth = width / frame.width;
     const byHeight = height / frame.height;
-    if (this.fit === 'none' || (width === 0 && height === 0 && this.fit !== 'stretch')) return 1;
+    if (this.fit === 'none' || this.fit === 'tile' || (width === 0 && height === 0 && this.fit !== 'stretch')) return 1;
     if (this.fit === 'contain') return Math.min(byWidth, byHeight);
     if (this.fit === 'cover') return Math.max(byWidth, byHeight);
     // The ends of a picture that only stretches sideways grow with its height, so that round ones stay round.

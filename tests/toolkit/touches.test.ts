@@ -1,0 +1,171 @@
+import { expect, test } from 'vitest';
+import { UiComponent } from '@/toolkit/components/UiComponent';
+import { GEvent, type PointerEventName } from '@/toolkit/input/GEvent';
+import type { UiObject } from '@/toolkit/objects/UiObject';
+import { FguiScaleButton } from '@/ui/touch/FguiScaleButton';
+import { FguiTools } from '@/ui/touch/FguiTools';
+import { ViewManager } from '@/ui/ViewManager';
+import { component, panel } from '../../content/ui/kit/objects';
+import { mount } from './mount';
+
+const { TOUCH_BEGIN, TOUCH_MOVE, TOUCH_END, CLICK, ROLL_OVER, ROLL_OUT } = GEvent;
+
+/** `inner` covers 100 to 200 on both axes, inside `outer`; `other` lies beside them. */
+function mountBoxes() {
+  const ui = mount(
+    panel({ opaque: false }, [
+      component('outer', { size: 300 }, [component('inner', { at: [100, 100], size: 100 })]),
+      component('other', { at: [400, 0], size: 100 }),
+    ]),
+  );
+  const [outer, inner, other] = ['outer', 'inner', 'other'].map(name => ui.view.child(name, UiComponent));
+  const heard: string[] = [];
+  const listen = (objects: UiObject[], ...types: PointerEventName[]) => {
+    for (const object of objects) {
+      for (const type of types) object.on(type, event => heard.push(`${event.sender?.name} ${type.slice(4)}`));
+    }
+  };
+  return { ...ui, outer, inner, other, heard, listen };
+}
+
+test('a tap raises its events in order', () => {
+  const { outer, inner, heard, listen, tap } = mountBoxes();
+  listen([outer, inner], TOUCH_BEGIN, TOUCH_END, CLICK, ROLL_OVER, ROLL_OUT);
+  tap(150, 150);
+  const phases = ['touch_begin', 'roll_over', 'touch_end', 'click', 'roll_out'];
+  expect(heard).toEqual(phases.flatMap(phase => [`inner ${phase}`, `outer ${phase}`]));
+});
+
+test.each([
+  [5, 'ENDED true', 1],
+  [6, 'ENDED false', 1],
+  [50, 'ENDED false', 1],
+  [51, 'ENDED false', 0],
+  [120, 'CANCELLED false', 0],
+])('a finger that moves %i ends as %s with %i clicks', (distance, end, clicks) => {
+  const { inner, heard, listen, drag } = mountBoxes();
+  const phases: string[] = [];
+  listen([inner], CLICK);
+  FguiTools.registerTouchHandler(inner, event => phases.push(`${event.name} ${event.bClicked}`));
+  drag(110, 110, 110 + distance, 115);
+  expect([phases, heard.length]).toEqual([['BEGAN false', 'MOVED false', end], clicks]);
+});
+
+test('quick taps count 1, 2, 1, and a slow one 1', () => {
+  const { inner, tap, world } = mountBoxes();
+  const counts: number[] = [];
+  inner.onClick(event => counts.push(event.clickCount));
+  for (const pause of [1, 0.4, 0.4, 0.5]) {
+    world.advance(pause);
+    tap(150, 150);
+  }
+  expect(counts).toEqual([1, 2, 1, 1]);
+});
+
+test('an object that captured a touch hears its end once, wherever it is', () => {
+  const { outer, inner, other, heard, listen, drag } = mountBoxes();
+  outer.on(TOUCH_BEGIN, event => event.captureTouch());
+  listen([outer, inner, other], TOUCH_MOVE, TOUCH_END);
+  drag(10, 10, 450, 50);
+  drag(10, 10, 150, 150);
+  expect(heard).toEqual([
+    ...['outer touch_move', 'outer touch_end', 'other touch_end'],
+    ...['outer touch_move', 'inner touch_end', 'outer touch_end'],
+  ]);
+});
+
+test('when the pressed object vanishes its ancestor is clicked', () => {
+  const { outer, inner, heard, listen, touch } = mountBoxes();
+  listen([outer, inner], CLICK);
+  touch('start', 150, 150);
+  inner.visible = false;
+  touch('end', 150, 150);
+  expect(heard).toEqual(['outer click']);
+});
+
+test('a touch that the system cancels is no click for anybody', () => {
+  const { inner, heard, listen, touch } = mountBoxes();
+  listen([inner], CLICK);
+  FguiTools.registerTouchHandler(inner, event => heard.push(`${event.name} ${event.bClicked}`));
+  touch('start', 150, 150);
+  touch('cancel', 150, 150);
+  expect(heard).toEqual(['BEGAN false', 'CANCELLED false']);
+});
+
+test('only touches beside the UI reach the nodes of the scene', () => {
+  const { root, tap } = mountBoxes();
+  const reached: number[] = [];
+  root.node.on('touch-start', event => reached.push(event.location.x));
+  tap(150, 150);
+  tap(600, 600);
+  expect(reached).toEqual([600]);
+});
+
+test('a simulated click needs no finger', () => {
+  const { root, other, heard, listen } = mountBoxes();
+  listen([other], TOUCH_BEGIN, TOUCH_END, CLICK);
+  root.inputProcessor.simulateClick(other);
+  expect(heard).toEqual(['other touch_begin', 'other touch_end', 'other click']);
+});
+
+test('each registration hears the whole touch, and none that began elsewhere', () => {
+  const { inner, heard, drag } = mountBoxes();
+  for (const id of ['a', 'b']) FguiTools.registerTouchHandler(inner, event => heard.push(`${id}${event._deltaX}`));
+  drag(450, 50, 150, 150);
+  drag(110, 150, 150, 150, 2);
+  expect(heard.join(' ')).toBe('a0 b0 a20 b20 a20 b20 a0 b0');
+});
+
+test('a dragged object follows the finger inside its bounds', () => {
+  const { outer, inner, heard, listen, drag } = mountBoxes();
+  listen([inner], CLICK);
+  FguiTools.registerDragHandler(inner, event => heard.push(event.name));
+  FguiTools.setDragBoundsTo(inner, outer);
+  drag(150, 150, 180, 120);
+  expect([inner.x, inner.y, heard]).toEqual([130, 70, ['BEGAN', 'MOVED', 'ENDED']]);
+  drag(150, 150, 700, 0);
+  expect([inner.x, inner.y]).toEqual([200, 0]);
+});
+
+test('boxes, moves between parents and jumps', () => {
+  const { inner, other, world } = mountBoxes();
+  inner.scaleX = -1;
+  FguiTools.changeParentAndKeepPos(inner, other);
+  expect(FguiTools.getGlobalBoundingBox(inner)).toMatchObject({ x: 0, y: 100, width: 100, height: 100 });
+
+  FguiTools.jumpTo(undefined, other, 1, 500, 0, 80).start();
+  world.advance(0.5);
+  expect([other.x, other.y]).toEqual([expect.closeTo(450), expect.closeTo(-80)]);
+  world.advance(0.6);
+  expect([other.x, other.y]).toEqual([500, 0]);
+});
+
+test('a scale button gives way, sounds once, and leaves other handlers when switched off', () => {
+  const { inner, heard, touch, tap, world } = mountBoxes();
+  inner.setPivot(0.5, 0.5);
+  inner.setScale(2);
+  ViewManager.setButtonClickSoundHandler(() => heard.push('sound'));
+  const button = inner.node.addComponent(FguiScaleButton);
+  FguiTools.registerTouchHandler(inner, event => event.bClicked && heard.push('clicked'));
+
+  const path = [
+    ['start', 150],
+    ['move', 600],
+    ['move', 150],
+    ['end', 160],
+  ] as const;
+  const scales = path.map(([phase, x]) => {
+    touch(phase, x, 150);
+    world.advance(0.3);
+    return inner.scaleX;
+  });
+  expect([scales, heard]).toEqual([[1.7, 2, 1.7, 2].map(scale => expect.closeTo(scale)), ['sound']]);
+
+  touch('start', 150, 150);
+  world.advance(0.05);
+  button.enabled = false;
+  touch('cancel', 150, 150);
+  tap(150, 150);
+  button.enabled = true;
+  expect([inner.scaleX, heard]).toEqual([2, ['sound', 'sound', 'clicked']]);
+});
