@@ -1,4 +1,5 @@
 import { initActors } from '@/battle/actor/initActors';
+import { initFighters } from '@/battle/fight/initFighters';
 import { director } from '@/engine/director';
 import { Node } from '@/engine/Node';
 import { registerComponents } from '@/engine/prefab/componentRegistry';
@@ -12,6 +13,7 @@ import { start } from './startup/start';
 export function boot(): void {
   resetFoundation();
   initActors();
+  initFighters();
   usePatchedResources();
   // The components that prefabs and scenes name.
   registerComponents({ main });

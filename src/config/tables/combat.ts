@@ -53,7 +53,8 @@ export interface CollisionDetectionRow {
   /** Delays are shares of the animation, each counted from the step before. */
   detectionProgress: [delay: number, shapeName: string, factor: number][];
   detectionGroup: keyof typeof DETECTION_GROUP;
-  triggerMessage: string;
+  /** A message whose payload is a text. */
+  triggerMessage: 'SWORD_DANCE_HIT';
   messageParam: string;
 }
 

@@ -15,6 +15,7 @@ export interface NodeProperties {
   layer?: number;
   active?: boolean;
   clip?: boolean;
+  behindParent?: boolean;
 }
 
 /** A prefab, a scene, or a node in one. */

@@ -50,6 +50,7 @@ export interface GameMessages {
 
   // Keys that are written as plain texts.
   MSG_CANCEL_GUIDE: undefined;
+  SWORD_DANCE_HIT: string;
   DO_TOUCH_BEGIN: undefined;
   MSG_DEBUG_KEY_DOWN: unknown;
   MSG_DEBUG_KEY_UP: unknown;

@@ -1,0 +1,91 @@
+import type { ClothingRow } from '@/config/tables/hero';
+import type { Skeleton } from '@/engine/skeleton/Skeleton';
+import { type Attachment, SkeletonData } from '@/engine/skeleton/SkeletonData';
+import { CTools } from '@/foundation/CTools';
+import { log } from '@/foundation/log';
+
+/** A piece of clothing whose slot runs through pictures. */
+interface EffectPart {
+  usedTime: number;
+  frameRate: number;
+  trgSlot: string;
+  frames: (Attachment | null)[];
+}
+
+/** Dresses one skeleton with pictures from others. */
+export class Wardrobe {
+  private readonly worn = new Map<string, Attachment | null>();
+  private readonly hiddenSlots = new Set<string>();
+  private readonly updateEffectParts = new Map<string, EffectPart>();
+  /** Loads end in any order, so each slot and each part remembers which change was asked for last. */
+  private readonly lastChangeOfSlot = new Map<string, number>();
+  private readonly lastChangeOfPart = new Map<string, number>();
+  private changes = 0;
+
+  constructor(private readonly skeleton: Skeleton) {}
+
+  /** Replaces the slots that the row names, as soon as its pictures are there. */
+  putOn(clothing: ClothingRow): void {
+    const change = ++this.changes;
+    const attachments = clothing.attachments.filter(([slot]) => slot !== '');
+    for (const [slot] of attachments) this.lastChangeOfSlot.set(slot, change);
+    this.lastChangeOfPart.set(clothing.part, change);
+
+    CTools.loadRes(clothing.partSpine, SkeletonData, (_error, source) => {
+      if (!source || !this.skeleton.isValid) return;
+
+      if (this.lastChangeOfPart.get(clothing.part) === change) this.changeEffectPart(clothing, source);
+      for (const [slot, sourceSlot, name] of attachments) {
+        if (this.lastChangeOfSlot.get(slot) === change) this.changeRolePart(source, slot, sourceSlot, name);
+      }
+    });
+  }
+
+  changeRolePart(source: SkeletonData, slot: string, sourceSlot: string, name: string): void {
+    if (!this.skeleton.hasSlot(slot)) {
+      log.warn('changeRolePart slot is null', name);
+      return;
+    }
+    log.log('changeRolePart ', slot, sourceSlot, name);
+    this.worn.set(slot, source.getAttachment(sourceSlot, name));
+    this.refresh(slot);
+  }
+
+  /** A hidden slot keeps what it wears, and what it is given meanwhile. */
+  setHidden(slot: string, bHidden: boolean): void {
+    if (!this.skeleton.hasSlot(slot)) {
+      log.log('不存在hideRoleSlot slot ', slot);
+      return;
+    }
+    if (bHidden) this.hiddenSlots.add(slot);
+    else this.hiddenSlots.delete(slot);
+    this.refresh(slot);
+  }
+
+  update(dt: number): void {
+    if (this.updateEffectParts.size === 0) return;
+
+    for (const part of this.updateEffectParts.values()) {
+      part.usedTime += dt;
+      const frame = Math.floor(part.usedTime * part.frameRate) % part.frames.length;
+      this.skeleton.setAttachment(part.trgSlot, part.frames[frame]);
+    }
+  }
+
+  private changeEffectPart({ part, effectFrameRate, effAttachments }: ClothingRow, source: SkeletonData): void {
+    const previous = this.updateEffectParts.get(part);
+    if (previous) this.skeleton.setAttachment(previous.trgSlot, null);
+    this.updateEffectParts.delete(part);
+    if (effectFrameRate <= 0 || effAttachments.length === 0) return;
+
+    const [[trgSlot]] = effAttachments;
+    const frames = effAttachments.map(([, sourceSlot, name]) => source.getAttachment(sourceSlot, name));
+    this.updateEffectParts.set(part, { usedTime: 0, frameRate: effectFrameRate, trgSlot, frames });
+  }
+
+  private refresh(slot: string): void {
+    const attachment = this.hiddenSlots.has(slot) ? null : this.worn.get(slot);
+    if (attachment === undefined) this.skeleton.resetAttachment(slot);
+    else this.skeleton.setAttachment(slot, attachment);
+  }
+}

@@ -1,0 +1,23 @@
+/** What the hero is doing, for the log. Nothing is decided by it. */
+export enum ROLE_STATE {
+  common = '出场',
+  dead = '死亡',
+  rebirth = '复活',
+  bFall = '下落',
+  bGetUp = '起身',
+  findBox = '寻找宝箱',
+  waitSelect = '等待选路',
+  goToPoint = '前往路点',
+  doNormalAttack = '普攻',
+  waitNormalAttackCd = '等待普攻cd',
+  goToEnemy = '前往敌人',
+  arrivePath = '标记通过路点',
+  findRune = '寻找符石',
+  findSword = '寻找木剑',
+  noBehavior = '暂无行为',
+  skillAttack1 = '攻击技能1',
+  skillAttack2 = '攻击技能2',
+  skillAttack3GoToPoint = '攻击技能3前往路点',
+  skillAttack3NoEnemy = '攻击技能3没有敌人',
+  skillAttack3ToFight = '攻击技能3攻击敌人',
+}

@@ -1,0 +1,140 @@
+import type { BTNode } from '@/battle/actor/tree/BTNode';
+import { GAME_MODE, SOUND_ID } from '@/config/Const';
+import { ENTRY_ID } from '@/config/ids/rows';
+import { log } from '@/foundation/log';
+import { mgrSound } from '@/foundation/mgrSound';
+import { act, aimAt, chase, selector, sequence } from '../../branches';
+import { BEHIND, IN_FRONT, loopEffect } from '../../effects';
+import type { FightActor } from '../../FightActor';
+import { ROLE_STATE } from '../../roles/ROLE_STATE';
+import { roadWalk } from '../../roles/roadWalk';
+import { AttackSkill } from './AttackSkill';
+
+const ANIMATION = 'skill1_3';
+const SWORDS = 'game/effect/EffSkillKnifeLight';
+/** The reach for which the swords are drawn. */
+const defaultEffLen = 300;
+/** On the road he leaves it only for enemies this near. */
+const ATTRACT_RANGE = 250;
+const ATTRACT_RANGE_OFF_ROAD = 500000;
+
+/** Three marks: a whirlwind, in which the hero walks into his enemies and hits all around him again and again. */
+export class SkillAttack3 extends AttackSkill {
+  private hurtInterval = 0;
+  private hurtRange = 0;
+  private passedHurtTime = 0;
+  private bSkilling = false;
+
+  override init(): void {
+    const canRun = () => this.canRun();
+    const isPlaying = () => !this.controller.performSystem.isPerforming();
+    const root = selector('skill_attack3', 100, canRun, [selector('noperform', 100, isPlaying, this.createWalk())]);
+    this.hookInto(this.role, canRun, root);
+  }
+
+  canRun(): boolean {
+    return this.canDoCount > 0 && !this.role.bSwinging && this.bHeroFree;
+  }
+
+  override update(dt: number): void {
+    if (this.bSkilling) this.whirl(dt);
+    else if (this.canRun()) this.start();
+  }
+
+  protected override onSetParam(): void {
+    this.skillFactor = this.numberParam(0);
+    this.hurtInterval = this.numberParam(1);
+    this.hurtRange = this.numberParam(2);
+    this.skillDuration = this.numberParam(3);
+    this.addFinalPowerValue = this.optionalParam(4);
+    this.passedHurtTime = this.hurtInterval;
+  }
+
+  protected override onTrigger(): void {
+    super.onTrigger();
+    log.log('查看canDoCount', this.canDoCount);
+  }
+
+  protected override release(): void {
+    super.release();
+    log.log('查看canDoCount--', this.canDoCount);
+    if (!this.bSkilling) return;
+
+    this.bSkilling = false;
+    mgrSound.stopEffect(SOUND_ID.atk3);
+    this.endBuffs();
+    this.holdEffects();
+    this.role.unhookMotionAnimation(ANIMATION);
+  }
+
+  private get bOnRoad(): boolean {
+    return this.controller.MODE === GAME_MODE.MAIN;
+  }
+
+  private createWalk(): BTNode[] {
+    const { role } = this;
+    const joinFight = act(() => {
+      role.bFighting = true;
+    });
+    const toNextFight = this.bOnRoad ? roadWalk(role, ROLE_STATE.skillAttack3GoToPoint) : [joinFight];
+    return [
+      selector('noInFight', 120, () => !role.bFighting, [sequence('goToPoint', 20, () => true, toNextFight)]),
+      selector('inFight', 120, () => role.bFighting, [
+        sequence('toFight', 10, () => Boolean(this.findPrey()), [chase(role, 10, () => this.aimAtPrey())]),
+        sequence('noEnemy', 10, () => !this.findPrey(), [act(() => this.passPoint())]),
+      ]),
+    ];
+  }
+
+  private findPrey(): FightActor | undefined {
+    return this.role.findNearestEnemy(this.bOnRoad ? ATTRACT_RANGE : ATTRACT_RANGE_OFF_ROAD);
+  }
+
+  private aimAtPrey(): void {
+    const { role } = this;
+    const prey = this.findPrey();
+    role.state = ROLE_STATE.skillAttack3ToFight;
+    if (prey) aimAt(role, role.findEnemyInFrontPos(prey, (4 * role.RANGE) / 5));
+  }
+
+  private passPoint(): void {
+    this.role.state = ROLE_STATE.skillAttack3NoEnemy;
+    if (!this.bOnRoad) return;
+
+    const point = this.controller.getNextPathElement();
+    if (point) this.controller.arrivePathPoint(point);
+    this.role.bFighting = false;
+  }
+
+  private start(): void {
+    const { role } = this;
+    const scale = this.hurtRange / defaultEffLen;
+    this.bSkilling = true;
+    this.skillLeftDuration = this.skillDuration;
+    this.holdBuff(ENTRY_ID.BUFF_SPEED, 0.5);
+    role.startAttackSkill(this.entryId);
+    mgrSound.playSound(SOUND_ID.atk3);
+    role.setAnimation(ANIMATION, true);
+    role.hookMotionAnimation(ANIMATION);
+    this.holdEffects(
+      loopEffect(role, SWORDS, 'skill_03_q', { ...IN_FRONT, scale }),
+      loopEffect(role, SWORDS, 'skill_03_h', { ...BEHIND, scale }),
+    );
+    this.controller.waitClickAttackCallback?.();
+  }
+
+  private whirl(dt: number): void {
+    const { role } = this;
+    this.skillLeftDuration -= dt;
+    this.passedHurtTime += dt;
+    if (this.passedHurtTime > this.hurtInterval && !role.bDead) {
+      this.passedHurtTime = 0;
+      for (const enemy of role.findEnemiesAround(role.position, this.hurtRange)) {
+        role.attackProcess(enemy, this.blow());
+        this.gainPower(1);
+      }
+    }
+    if (role.bDead) this.skillLeftDuration = 0;
+    if (this.skillLeftDuration <= 0) this.release();
+  }
+}

@@ -1,0 +1,23 @@
+import { HeroSkill } from '../HeroSkill';
+
+/** A wounded hero heals at intervals. */
+export class SkillGLEndurance extends HeroSkill {
+  private sinceHeal = 0;
+
+  protected override onUpdate(dt: number): void {
+    this.sinceHeal += dt;
+    if (this.sinceHeal < this.numberParam(0)) return;
+
+    const { HP, hp } = this.role;
+    this.sinceHeal = 0;
+    if (hp < HP) this.role.onHpResumeAfter(Math.min(HP * this.numberParam(1), HP - hp));
+  }
+}
+
+/** Raises the share of the final skill's damage that is true damage. */
+export class SkillGLHeavenlyPunishment extends HeroSkill {
+  protected override onSetParam(): void {
+    this.endBuffs();
+    this.holdBuff('BUFF_FINAL_SKILL_REAL_HURT_RATIO', this.numberParam(0));
+  }
+}

@@ -1,0 +1,56 @@
+import { distance, type Point } from '@/battle/actor/Point';
+import { ACTOR_CATEGORY, LIFE_EFFECT_MODE } from '@/config/Const';
+import { Tools } from '@/foundation/Tools';
+import { type AttackInfo, attackBy } from '../../damage/AttackInfo';
+import { playEffect } from '../../effects';
+import type { FightActor } from '../../FightActor';
+import { HeroSkill } from '../HeroSkill';
+
+const MAX_JUMPS = 2;
+/** The length at which the lightning is drawn. */
+const DRAWN_LENGTH = 250;
+
+const chestOf = (fighter: FightActor): Point => ({ x: fighter.x, y: fighter.y + fighter.chestHeight });
+
+/** A blow on a marked enemy jumps on to another one, as a whole attack that may jump again. */
+export class SkillThunderElectricChain extends HeroSkill {
+  private factor = 0;
+  private chainRange = 0;
+
+  override onAttackAfterEffect(target: FightActor, { electricChainCount = 0 }: AttackInfo): void {
+    if (electricChainCount >= MAX_JUMPS || target.thunderMarkNum <= 0) return;
+
+    const next = this.findNext(target);
+    if (!next) return;
+
+    this.showLink(target, next);
+    target.bChainLinked = true;
+    next.bChainLinked = true;
+    const jump = attackBy(this.role, { factor: this.factor, electricChainCount: electricChainCount + 1 });
+    this.role.attackProcess(next, jump);
+    next.bChainLinked = false;
+    target.bChainLinked = false;
+  }
+
+  protected override onSetParam(): void {
+    this.factor = this.numberParam(0);
+    this.chainRange = this.numberParam(1);
+  }
+
+  /** Of those around the target, the one nearest to the hero. */
+  private findNext(target: FightActor): FightActor | undefined {
+    const { role } = this;
+    const unlinked = role
+      .findEnemiesAround(target.position, this.chainRange, target)
+      .filter(enemy => !enemy.bChainLinked);
+    return unlinked.sort((a, b) => distance(role, a) - distance(role, b)).at(0);
+  }
+
+  private showLink(target: FightActor, next: FightActor): void {
+    const [from, to] = [chestOf(target), chestOf(next)];
+    const look = { category: ACTOR_CATEGORY.MONSTER, mode: LIFE_EFFECT_MODE.FIX_POS, lift: target.chestHeight };
+    const link = playEffect(target, 'game/effect/EffElectricChain', 'liansuoshandian', look);
+    link.scaleX = distance(from, to) / DRAWN_LENGTH;
+    link.angle = Tools.angle(from.x, from.y, to.x, to.y);
+  }
+}
