@@ -69,8 +69,8 @@ class Director extends Emitter<DirectorEvents> {
     Tween.updateAll(FRAME_SECONDS);
     scheduler.start();
     scheduler.lateUpdate(FRAME_SECONDS);
-    this.emit('after-update');
-    this.emit('before-draw');
+    this.announce('after-update');
+    this.announce('before-draw');
     scheduler.sort();
     this.totalFrames += 1;
   }
@@ -112,6 +112,15 @@ class Director extends Emitter<DirectorEvents> {
   addPersistentNode(node: Node): void {
     this.persistent.add(node);
     node.parent = this.scene;
+  }
+
+  /** A listener that throws in every frame must not freeze the picture. */
+  private announce(event: 'after-update' | 'before-draw'): void {
+    try {
+      this.emit(event);
+    } catch (error) {
+      world.reportError(error);
+    }
   }
 }
 

@@ -35,6 +35,8 @@ class Resources {
   readonly events = new Emitter<{ request: [path: string, kind: AssetKind]; failure: [path: string] }>();
   private packaged: Manifest = { resources: {} };
   private entries = new Map<string, ResourceEntry>();
+  /** Nothing is released while another needs it, so what was complete once stays so. */
+  private readonly complete = new WeakSet<Asset>();
   private readonly queue: (() => void)[] = [];
   private readonly fetching = new Set<object>();
   private readonly assets = new LoadCache<Asset>((path, done) => this.fetchAsset(path, done));
@@ -139,9 +141,11 @@ class Resources {
     return entry && 'file' in entry ? entry.file : '';
   }
 
-  private needsAreLoaded({ path }: Asset): boolean {
-    if (this.needsOf(path).length === 0) return true;
-    return [...this.withNeeds([path])].every(need => this.assets.get(need));
+  private needsAreLoaded(asset: Asset): boolean {
+    if (this.complete.has(asset)) return true;
+    const isComplete = [...this.withNeeds([asset.path])].every(need => this.assets.get(need));
+    if (isComplete) this.complete.add(asset);
+    return isComplete;
   }
 
   /** Needs may run in circles, so they are gathered first and loaded side by side. */

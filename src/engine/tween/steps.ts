@@ -71,11 +71,12 @@ export function mover(target: object, goals: object, relative: boolean): (ratio:
       return (ratio: number) => Reflect.set(target, key, ratio === 1 ? end : lerp(start, end, ratio));
     }
     if (!(goal instanceof Object && start instanceof Object)) return () => {};
-    const point = { ...start };
+    // The point that stands there may be shared with others, so a copy moves.
+    const point: object = Object.assign(Object.create(Object.getPrototypeOf(start)), start);
     const movePoint = mover(point, goal, relative);
     return (ratio: number) => {
       movePoint(ratio);
-      Reflect.set(target, key, Object.assign(Reflect.get(target, key), point));
+      Reflect.set(target, key, point);
     };
   });
   return ratio => {

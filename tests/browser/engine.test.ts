@@ -1,0 +1,79 @@
+import sharp from 'sharp';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { Site } from '../../tools/browser/Site';
+
+type Script = typeof import('./engineScenes');
+
+let site: Site<Script>;
+
+beforeAll(async () => {
+  site = await Site.open<Script>({ script: 'tests/browser/engineScenes.ts', withoutGame: true });
+});
+afterAll(() => site.close());
+
+async function openStage() {
+  const page = await site.visit();
+  await page.call('clearStage');
+  return page;
+}
+
+async function colorsOf(picture: Buffer): Promise<(x: number, y: number) => string> {
+  const { data, info } = await sharp(picture).removeAlpha().raw().toBuffer({ resolveWithObject: true });
+  return (x, y) => data.toString('hex', (y * info.width + x) * 3, (y * info.width + x + 1) * 3);
+}
+
+test('opacity, clips and cameras put the right colours in the right places', async () => {
+  const page = await openStage();
+  await page.call('showBlocks');
+  const at = await colorsOf(await page.shot());
+  expect({
+    plain: at(60, 80),
+    halfClear: at(180, 80),
+    circle: [at(300, 80), at(255, 35)],
+    hole: [at(420, 80), at(455, 80)],
+    battleInPanel: [at(640, 80), at(620, 80), at(600, 80)],
+  }).toEqual({
+    plain: 'ff0000',
+    halfClear: '808080',
+    circle: ['00ff00', '000000'],
+    hole: ['000000', '00ff00'],
+    battleInPanel: ['ff0000', '0000ff', 'ffff00'],
+  });
+  await page.close();
+});
+
+test('pictures, texts, figures and effects share one draw call, and outlive a lost context', async () => {
+  const page = await openStage();
+  await page.call('showPictures');
+  await page.call('showFigures');
+  await page.step(0.35);
+  const at = await colorsOf(await page.shot());
+  expect(await page.page.evaluate('vesqoraTest.drawCalls()')).toBe(1);
+  const paper = at(360, 540);
+  for (const [x, y] of [
+    [100, 280],
+    [170, 740],
+    [380, 740],
+    [590, 740],
+    [220, 1060],
+  ])
+    expect(at(x, y)).not.toBe(paper);
+
+  await page.call('showBlocks');
+  const before = await page.shot();
+  await page.call('loseAndRestoreContext');
+  expect((await page.shot()).equals(before)).toBe(true);
+  expect(page.errors).toEqual([]);
+  await page.close();
+});
+
+test('an edit box takes composed Chinese, but not its spelling', async () => {
+  const page = await openStage();
+  await page.call('openEditBox');
+  await page.devTools.send('Input.imeSetComposition', { text: 'ni', selectionStart: 2, selectionEnd: 2 });
+  await page.devTools.send('Input.insertText', { text: '你好' });
+  await page.page.keyboard.type('abc\n');
+  expect(await page.call('typedSoFar')).toEqual(['你好', '你好a', '你好ab', 'return 你好ab']);
+  expect(await page.page.locator('input').count()).toBe(0);
+  await page.close();
+});

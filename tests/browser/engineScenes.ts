@@ -1,0 +1,159 @@
+// Runs in the page: small scenes that show what the engine draws, in place of the game.
+import { startInBrowser } from '@/engine/browser/startInBrowser';
+import { Camera } from '@/engine/Camera';
+import type { Component, ComponentClass } from '@/engine/Component';
+import { director } from '@/engine/director';
+import { Graphics } from '@/engine/draw/Graphics';
+import { Sprite, SpriteType } from '@/engine/draw/Sprite';
+import { StaticMesh } from '@/engine/draw/StaticMesh';
+import { Layers } from '@/engine/Layers';
+import { Color } from '@/engine/math/Color';
+import { Node } from '@/engine/Node';
+import type { Asset, AssetKind } from '@/engine/resources/assets';
+import { resources } from '@/engine/resources/resources';
+import { SpriteFrame } from '@/engine/resources/SpriteFrame';
+import { Texture } from '@/engine/resources/Texture';
+import { Effect } from '@/engine/skeleton/Effect';
+import { Skeleton } from '@/engine/skeleton/Skeleton';
+import { SkeletonData } from '@/engine/skeleton/SkeletonData';
+import { EditBox } from '@/engine/text/EditBox';
+import { Label } from '@/engine/text/Label';
+import { RichText } from '@/engine/text/RichText';
+
+const PICTURES = ['art/common/panel', 'art/common/cell-blue', 'art/items/core-drum', 'art/common/bar-fill-hp'];
+const FIGURES = ['hero', 'hero-plate', 'hero-tiger', 'wings-phoenix', 'monster-toad'].map(name => `skeletons/${name}`);
+const EFFECTS = ['effects/skill', 'effects/hit', 'effects/rage'];
+
+let root = new Node();
+const typed: string[] = [];
+
+function loaded<Kind extends Asset>(path: string, kind: AssetKind<Kind>): Kind {
+  const asset = resources.get(path, kind);
+  if (!asset) throw new Error(`${path} is not loaded`);
+  return asset;
+}
+
+function add<Kind extends Component>(
+  kind: ComponentClass<Kind>,
+  place: Partial<Node>,
+  values: Partial<Kind> = {},
+): Kind {
+  const node = Object.assign(new Node(), { parent: root }, place);
+  return Object.assign(node.addComponent(kind), values);
+}
+
+function block(color: Color, place: Partial<Node>): Node {
+  const graphics = add(Graphics, place, { fillColor: color });
+  graphics.rect(-50, -50, 100, 100);
+  graphics.fill();
+  return graphics.node;
+}
+
+export async function clearStage(): Promise<void> {
+  document.getElementById('splash')?.remove();
+  director.start(() => {});
+  root = Object.assign(new Node(), { layer: Layers.UI_2D, parent: director.scene });
+  for (const path of [...PICTURES, ...FIGURES, ...EFFECTS, 'font/font_default']) resources.preload(path);
+  await globalThis.vesqoraTest?.settle();
+}
+
+/** Blocks of 100 units along the top, whose colours a test can read. */
+export function showBlocks(): void {
+  const y = 1200;
+  block(Color.RED, { x: 60, y });
+  block(Color.WHITE, { x: 180, y, opacity: 128 });
+  block(Color.GREEN, { x: 300, y, width: 100, height: 100, clip: true, clipRadius: 50 });
+  block(Color.GREEN, { x: 420, y, width: 40, height: 40, clip: true, clipInverted: true });
+
+  // A battle inside a panel: over what came before it, under what comes after.
+  block(Color.RED, { x: 600, y });
+  add(Camera, { x: 5000, y: 5000 }, { visibility: Layers.MAIN_GAME, orthoHeight: 1280 });
+  const ground = add(StaticMesh, { x: 5000 + 240 * 2, y: 5000 + 560 * 2, layer: Layers.MAIN_GAME });
+  const blue = [0, 0, 255, 255];
+  ground.setTriangles(
+    Float32Array.of(-60, -60, 60, -60, 60, 60, -60, 60),
+    Uint8Array.from([blue, blue, blue, blue].flat()),
+    Uint32Array.of(0, 1, 2, 0, 2, 3),
+  );
+  block(Color.YELLOW, { x: 600, y, scaleX: 0.2, scaleY: 0.2 });
+}
+
+export function showPictures(): void {
+  const [panel, cell, drum, bar] = PICTURES.map(path => loaded(path, SpriteFrame));
+  add(Sprite, { x: 360, y: 560, width: 720, height: 1120 }, { spriteFrame: panel });
+  const looks: Partial<Sprite>[] = [
+    { grayed: true },
+    { overlay: Color.RED },
+    { type: SpriteType.FILLED, fillMethod: 'radial', fillStart: 0.25, fillRange: -0.6 },
+    { type: SpriteType.FILLED, fillMethod: 'vertical', fillRange: 0.5 },
+  ];
+  for (const [index, look] of looks.entries()) {
+    const place = { x: 100 + index * 110, y: 1020, width: 100, height: 100 };
+    add(Sprite, place, { spriteFrame: cell, ...look });
+    add(Sprite, place, { spriteFrame: drum, ...look });
+  }
+  const filled = { spriteFrame: bar, type: SpriteType.FILLED, fillRange: 0.7 };
+  add(Sprite, { x: 590, y: 1050, width: 170, height: 24 }, filled);
+
+  const atlas = Texture.blank(2048, 2048);
+  atlas.drawTextureAt(drum.texture, 0, 0);
+  drum.redirect(atlas, drum.rect.x, drum.rect.y);
+
+  const outlined = { fontSize: 44, outlineWidth: 4, shadowY: -4 };
+  add(Label, { x: 360, y: 920 }, { string: '通关奖励 Lv.128 +1.23万', color: Color.YELLOW }).setStyle(outlined);
+  const prose = { font: 'Vesqora Text', wrap: true, align: 'left', verticalAlign: 'top' } as const;
+  const string =
+    "攻击时造成<color=#2f74e0><b>120%</b></color>伤害，<size=34>并且</size>恢复<img src='art/items/core-drum' height=30/>生命值。每次<u>升级</u>都会提高技能的伤害，最多叠加十层。";
+  add(RichText, { x: 360, y: 820, width: 600, height: 110 }, { string, color: Color.fromHex('#4a2f3a') }).setStyle(
+    prose,
+  );
+}
+
+export function showFigures(): void {
+  const figure = (name: string, x: number, animation: string, y = 450) =>
+    add(
+      Skeleton,
+      { x, y, scaleX: 0.7, scaleY: 0.7 },
+      { skeletonData: loaded(`skeletons/${name}`, SkeletonData), animation },
+    );
+  const knight = figure('hero', 170, 'idle');
+  knight.wear(loaded('skeletons/hero-plate', SkeletonData));
+  const socket = new Node();
+  knight.attachToSocket('shenti2', socket, true);
+  Object.assign(figure('wings-phoenix', 0, 'idle', 35).node, { parent: socket, angle: -93, scaleX: 1, scaleY: 1 });
+  figure('hero', 380, 'atk').wear(loaded('skeletons/hero-tiger', SkeletonData));
+  Object.assign(figure('monster-toad', 590, 'move'), { overlay: Color.BLUE }).node.scaleX = -0.7;
+
+  const caster = figure('hero', 220, 'skill1_3', 170);
+  caster.node.setScale(0.4);
+  const effect = (file: string, name: string, x: number) => {
+    const made = add(Effect, { x, y: 170 }, { skeletonData: loaded(`effects/${file}`, SkeletonData) });
+    made.play(name);
+    return made;
+  };
+  effect('rage', '', 220).drawBehind(caster.node);
+  effect('skill', 'skill_01', 430).timeScale = 1.4;
+}
+
+export function openEditBox(): void {
+  const box = add(EditBox, { x: 360, y: 640, width: 400, height: 60 }, { maxLength: 4 });
+  box.node.on('text-changed', text => typed.push(text));
+  box.node.on('editing-return', text => typed.push(`return ${text}`));
+  box.focus();
+}
+
+export const typedSoFar = () => typed;
+
+export async function loseAndRestoreContext(): Promise<void> {
+  const canvas = document.querySelector('canvas');
+  const extension = canvas?.getContext('webgl2')?.getExtension('WEBGL_lose_context');
+  if (!canvas || !extension) throw new Error('This browser cannot lose its context on purpose');
+  const next = (type: string) => new Promise(resolve => canvas.addEventListener(type, () => setTimeout(resolve)));
+  extension.loseContext();
+  await next('webglcontextlost');
+  globalThis.vesqoraTest?.draw();
+  extension.restoreContext();
+  await next('webglcontextrestored');
+}
+
+void startInBrowser(() => {});
