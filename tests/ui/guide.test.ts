@@ -46,7 +46,8 @@ describe('a guide', () => {
   test('leads through its steps, blocks all but the target, and is remembered', async () => {
     await runGuide(TAP_OK, say('好了'));
     await expect(game.tap('cc_buttonArea')).rejects.toThrow('cc_maskBlackHole');
-    await game.tap('CC_buttonOk');
+    const { x, y } = centreOf('CC_buttonOk');
+    game.world.tap({ x, y: 1280 - y });
     expect(dialog.calls).toContain('ok');
     expect([GuideManager.getRunningStepIndex(), game.texts('PanelGuide')]).toEqual([1, ['好了']]);
 

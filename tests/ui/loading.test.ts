@@ -63,6 +63,14 @@ test('a database that cannot be loaded is shown as such and tried again', async 
   await game.finishLoading();
 });
 
+test('the patcher has the bar until it has finished', async () => {
+  const game = await launch({ platform: { os: 'windows' } });
+  await game.until(() => game.texts().join().includes('正在下载补丁：'));
+  await game.until(() => game.texts().join().includes('加载中：'));
+  expect(progressOf(game)).toBeLessThan(50);
+  await game.finishLoading();
+});
+
 describe('the cloud save', () => {
   const cloud = (answer: object): Feature => ({
     baseInfo: { isSupportUserCloudStorage: true },

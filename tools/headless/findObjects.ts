@@ -2,7 +2,7 @@ import type { Point } from '@/engine/math/Vec2';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { UiRoot } from '@/toolkit/components/UiRoot';
 import type { UiObject } from '@/toolkit/objects/UiObject';
-import { UiText } from '@/toolkit/text/UiText';
+import { TextObject } from '@/toolkit/text/TextObject';
 import { FguiTools } from '@/ui/touch/FguiTools';
 
 /** An object, or a path to one. Each name may lie at any depth inside the one before; a number is a child's index. */
@@ -58,6 +58,6 @@ export function reach(target: Target): Point {
 export function textsOf(target: Target = UiRoot.inst): string[] {
   const object = findObject(target);
   return [object, ...descendantsOf(object)].flatMap(
-    part => (part instanceof UiText && isShown(part) && part.text) || [],
+    part => (part instanceof TextObject && isShown(part) && part.text) || [],
   );
 }

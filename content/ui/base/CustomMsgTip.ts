@@ -16,7 +16,7 @@ export default widget({ size: [640, 64], opaque: false, transitions: [transition
       ...outlined(26),
       minWidth: 120,
       maxWidth: 560,
-      minHeight: 40,
+      minHeight: 28,
       centerX: 0,
       centerY: 0,
     }),

@@ -1,7 +1,6 @@
 import { drift, entrance, float, glide, pulse, sway } from '../kit/motion';
-import { graph, group, image, panel, text } from '../kit/objects';
+import { graph, group, image, panel, progressBar, text } from '../kit/objects';
 import { color, outlined, prose } from '../kit/style';
-import { bar } from '../kit/widgets';
 
 const picture = (name: string) => `ui://load/${name}`;
 
@@ -19,8 +18,17 @@ const landscape = group('', { size: [960, 1280], centerX: 0, bottom: 0 }, [
   image('', picture('spirit'), { at: [507, 852], width: 116, motion: float(10, 2) }),
 ]);
 
-const whelp = group('', { size: [90, 104], left: -48, top: -98, after: 'bar' }, [
+/** Runs on the end of the fill. */
+const whelp = group('', { size: [90, 104], left: 493, top: -98, after: 'bar' }, [
   image('', picture('whelp'), { width: 90, motion: float(6, 0.3) }),
+]);
+
+/** With pictures of its own, so that the first screen doesn't wait for the page of shared ones. */
+const bar = progressBar('cc_progressBar', { size: [544, 30], centerX: 0, bottom: 126, value: 0 }, [
+  image('', picture('bar-track'), { fill: true, outset: 4.6 }),
+  image('bar', picture('bar-strip-power'), { at: [3.5, 3.5], size: [537, 23] }),
+  image('', picture('bar-ring'), { fill: true, outset: 4.6 }),
+  whelp,
 ]);
 
 // The pages of "title" are the names under which the channels publish the game.
@@ -41,7 +49,7 @@ export default panel({ controllers: { title: ['无', ...GAME_NAMES] } }, [
     show: { title: GAME_NAMES },
     motion: entrance(glide({ dy: -120, alpha: 0 }, { dy: 0, alpha: 1 }, 0.3, 0, 'backOut')),
   }),
-  bar('cc_progressBar', { size: [544, 30], centerX: 0, bottom: 126, color: 'power' }, [whelp]),
+  bar,
   text('cc_labelProgress', '', { ...outlined(20), size: [400, 30], centerX: 0, bottom: 126 }),
   text('CC_labelAuthor', '', {
     ...prose(18, color.quiet),
@@ -50,5 +58,5 @@ export default panel({ controllers: { title: ['无', ...GAME_NAMES] } }, [
     bottom: 20,
     verticalAlign: 'top',
   }),
-  image('CC_buttonAge', picture('age'), { right: 12, top: 12 }),
+  image('CC_buttonAge', picture('age'), { right: 12, top: 12, visible: false }),
 ]);

@@ -1,4 +1,5 @@
-import { describe, expect, onTestFinished, test, vi } from 'vitest';
+import { describe, expect, test } from 'vitest';
+import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
 import { ViewEventHandler } from './ViewEventHandler';
 import { ViewLocator } from './ViewLocator';
 
@@ -42,9 +43,8 @@ describe('event addresses', () => {
   });
 
   test.each(['event://PanelMain', 'event://PanelMain/a/b/c', 'ui://base/PanelItemDetail'])('%s is refused', url => {
-    const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
-    onTestFinished(() => warn.mockRestore());
+    const { logs } = new HeadlessWorld().start();
     expect(ViewEventHandler.fromUrl(url)).toBeNull();
-    expect(warn).toHaveBeenCalledOnce();
+    expect(logs).toEqual([{ level: 'warn', text: expect.stringContaining(url) }]);
   });
 });

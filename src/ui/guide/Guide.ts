@@ -10,6 +10,7 @@ import { Timer } from '@/foundation/Timer';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { FguiViewLayer } from '@/ui/FguiViewLayer';
 import { ViewManager } from '@/ui/ViewManager';
+import { FguiViewBase } from '@/ui/view/FguiViewBase';
 import type { PanelBase } from '@/ui/view/PanelBase';
 import { EventWatch } from './EventWatch';
 import { GuideManager } from './GuideManager';
@@ -43,6 +44,8 @@ export class Guide extends FSMObject {
 
   /** The first step runs without waiting for its target. */
   start(): void {
+    // Were the package released with each overlay, the screen would lie open while the next one loads.
+    FguiViewBase.letPackageNotAutoRelease('fgui/guide');
     this.stepIndex = 0;
     this.listenToStepEnd();
     this.setNextState(GuideState.stepRunning);

@@ -65,6 +65,13 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
     return PanelStype.full;
   }
 
+  /** The task list depends on the host's first answer, which even a prompt host needs a tick to deliver. */
+  override createCustomLoadTaskManager(): TaskManager {
+    const wait = new TaskManager();
+    wait.delayTime(2 * TICK, this.node);
+    return wait;
+  }
+
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     this.buttonAge.visible = false;

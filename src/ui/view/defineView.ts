@@ -26,7 +26,7 @@ type DefinedView<Base extends ViewBase, Address extends string, Config> = Omit<
 /**
  * Makes the base class of one view: its address, its name and a typed field for every bound member.
  *
- *     class PanelWing extends defineView(PanelBase<WingContext>, 'ui://wing/PanelWing', () => ({
+ *     class PanelPrompt extends defineView(PanelBase<PromptContext>, 'ui://base/PanelPrompt', () => ({
  *       CC_labelTitle: UiText,
  *       CC_buttonClose: UiButton, // clicks go to onClickButtonClose
  *     })) {}

@@ -1,0 +1,83 @@
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import type { GamePage } from '../../tools/browser/GamePage';
+import { Site } from '../../tools/browser/Site';
+import type * as touchesPage from './touchesPage';
+
+let site: Site<typeof touchesPage>;
+
+beforeAll(async () => {
+  site = await Site.open({ script: 'tests/browser/touchesPage.ts' });
+});
+
+afterAll(() => site?.close());
+
+// Both windows show a design unit as half a pixel. The second is wider than the design may grow.
+describe.each([
+  [360, 640],
+  [800, 640],
+])('fingers in a window of %i × %i', (width, height) => {
+  let game: GamePage<typeof touchesPage>;
+
+  beforeAll(async () => {
+    game = await site.visit({ size: [width, height] });
+    await game.call('open');
+  });
+
+  afterAll(() => game?.close());
+
+  test('two quick taps are a double click, and a touch that the system cancels is none', async () => {
+    const spot = await game.call('spotOf', 'CC_buttonOk');
+    await game.tap(spot);
+    await game.tap(spot);
+    await game.step(1);
+    await game.touch('touchStart', spot);
+    await game.touch('touchCancel');
+    await game.tap(spot);
+    expect(await game.call('takeHeard')).toEqual(['ok 1', 'ok 2', 'ok 1']);
+  });
+
+  test('a pressed shape changes its size until it is let go', async () => {
+    await game.touch('touchStart', await game.call('spotOf', 'CC_buttonShape'));
+    await game.step(0.3);
+    expect((await game.call('state')).shapeScale).not.toBe(1);
+    await game.touch('touchEnd');
+    await game.step(0.5);
+    expect((await game.call('state')).shapeScale).toBeCloseTo(1);
+    expect(await game.call('takeHeard')).toEqual(['shape']);
+  });
+
+  test('a handle follows a finger that has left it, and a drag is no click', async () => {
+    const spot = await game.call('spotOf', 'CC_handle');
+    await game.tap(spot);
+    await game.drag(spot, { x: spot.x + 100, y: spot.y + 60 });
+    expect((await game.call('state')).handleX).toBeCloseTo(250);
+    expect(await game.call('takeHeard')).toEqual([
+      'handle BEGAN',
+      'handle clicked',
+      'handle BEGAN',
+      'handle CANCELLED',
+    ]);
+  });
+
+  test('a list of 1,000 rows scrolls on after the finger, with only the rows in sight', async () => {
+    const spot = await game.call('spotOf', 'CC_list');
+    await game.drag({ x: spot.x, y: spot.y + 100 }, { x: spot.x, y: spot.y - 100 });
+    await game.step(4);
+    const { rows } = await game.call('state');
+    expect(rows[0]).toBeGreaterThan(8);
+    expect(rows.length).toBeLessThan(16);
+    expect(await game.call('takeHeard')).toEqual([]);
+
+    await game.tap(await game.call('spotOf', 'CC_list/5'));
+    expect(await game.call('takeHeard')).toEqual([`row ${rows[5]}`]);
+  });
+
+  test('a Chinese word counts as text only once it is composed', async () => {
+    await game.tap(await game.call('spotOf', 'CC_input'));
+    await game.devTools.send('Input.imeSetComposition', { text: 'yunqi', selectionStart: 5, selectionEnd: 5 });
+    expect((await game.call('state')).typed).toBe('');
+    await game.devTools.send('Input.insertText', { text: '云起' });
+    expect((await game.call('state')).typed).toBe('云起');
+    expect(game.errors).toEqual([]);
+  });
+});
