@@ -152,6 +152,7 @@ export interface TextStyle {
   stroke?: number;
   strokeColor?: string;
   shadowOffset?: Pair;
+  /** The outline's when absent. */
   shadowColor?: string;
   ubb?: boolean;
   /** Braces in the text are variables. */

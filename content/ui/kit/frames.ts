@@ -87,4 +87,4 @@ export const spark = (options: PictureOptions, offset = 0) =>
 
 /** The blinking line under a dialog that closes by a tap beside it. */
 export const closeHint = (options: Options = { centerX: 0, bottom: -64 }, words = '点击空白处关闭') =>
-  text('', words, { ...outlined(22, color.quiet), motion: blink(), ...options });
+  text('', words, { ...outlined(22, color.quiet), motion: blink(0.5), ...options });

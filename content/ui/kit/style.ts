@@ -44,7 +44,7 @@ const TEXT_FONT = 'Vesqora Text';
 export function outlined(fontSize: number, fill = color.cream, outline = color.ink): TextStyle {
   const isLarge = fontSize > 27;
   const stroke = fontSize > 32 ? 3.5 : isLarge ? 3 : 2.5;
-  const drop: TextStyle = isLarge ? { shadowOffset: [0, 2], shadowColor: outline } : {};
+  const drop: TextStyle = isLarge ? { shadowOffset: [0, 2] } : {};
   return { font: DISPLAY_FONT, fontSize, leading: 6, color: fill, stroke, strokeColor: outline, ...drop };
 }
 

@@ -64,10 +64,7 @@ export function bar(name: string, options: BarOptions, extras: Child[] = []) {
   // The fill is a plain strip whose corners hide under the ring, so no bar needs a mask.
   return progressBar(name, { value: 0, ...options, width, height }, [
     options.track !== false && image('', common('bar-track'), { fill: true, outset: 4 * unit }),
-    image('bar', common(`bar-strip-${options.color ?? 'exp'}`), {
-      at: [3 * unit, 3 * unit],
-      size: [width - 6 * unit, height - 6 * unit],
-    }),
+    image('bar', common(`bar-strip-${options.color ?? 'exp'}`), { fill: 3 * unit }),
     image('', common('bar-ring'), { fill: true, outset: 4 * unit }),
     options.caption && text('title', '', { ...outlined(height < 30 ? 18 : 20), centerX: 0, centerY: 0 }),
     extras,

@@ -46,8 +46,8 @@ export class GRichTextField extends TextObject {
     super.setup_beforeAdd(data);
   }
 
-  protected override get kindName(): string {
-    return 'GRichTextField';
+  protected override get userDataComplaint(): string {
+    return '异常 GRichTextField readUserData:';
   }
 
   protected updateStyle(): void {

@@ -14,7 +14,7 @@ interface Style
   extends Required<Omit<TextStyle, 'color' | `${'stroke' | 'shadow'}Color` | 'shadowOffset' | 'ubb' | 'template'>> {
   color: Color;
   strokeColor: Color;
-  shadowColor: Color;
+  shadowColor?: Color;
   shadowOffset: Point;
   ubbEnabled: boolean;
 }
@@ -34,7 +34,6 @@ const defaultStyle = (): Style => ({
   stroke: 0,
   strokeColor: Color.BLACK,
   shadowOffset: { x: 0, y: 0 },
-  shadowColor: Color.BLACK,
   ubbEnabled: false,
   autoSize: 'none',
 });
@@ -186,8 +185,9 @@ export abstract class TextObject extends UiObject {
     this.#change('shadowOffset', { x, y });
   }
 
+  /** The outline's, until it is given one of its own. */
   get shadowColor(): Color {
-    return this.#style.shadowColor;
+    return this.#style.shadowColor ?? this.shownColor(this.strokeColor);
   }
 
   set shadowColor(color: ColorLike) {
@@ -242,9 +242,8 @@ export abstract class TextObject extends UiObject {
     this.updateStyle();
   }
 
-  /** The name that a complaint about the user data gives. */
-  protected get kindName(): string {
-    return 'GTextField';
+  protected get userDataComplaint(): string {
+    return '异常 GTextField readUserData:';
   }
 
   /** The text with its variables filled in. */
@@ -263,7 +262,7 @@ export abstract class TextObject extends UiObject {
 
   protected dress(label: Label): void {
     const { font, fontSize, leading, letterSpacing, bold, italic, underline, align, verticalAlign } = this.#style;
-    const { color, stroke, strokeColor, shadowOffset, shadowColor } = this.#style;
+    const { color, stroke, strokeColor, shadowOffset, shadowColor } = this;
     label.color = this.shownColor(color);
     label.setStyle({
       ...{ fontSize, letterSpacing, bold, italic, underline, align, verticalAlign, shadowColor },
@@ -299,7 +298,7 @@ export abstract class TextObject extends UiObject {
       const named: unknown = JSON.parse(this.userData)?.cacheMode;
       this.cacheMode = CACHE_MODES.find(mode => mode === named) ?? this.cacheMode;
     } catch (error) {
-      world.log.error(`异常 ${this.kindName} readUserData:`, error);
+      world.log.error(this.userDataComplaint, error);
     }
   }
 }
