@@ -52,6 +52,7 @@ const BATTLE_PREFABS = [
     urls: [
       'game/effect/EffKnifeLight',
       'game/effect/EffSkillKnifeLight',
+      'game/fx/hit/blade',
       'game/RoleGLDefault',
       'game/RoleDefault',
       'game/effect/DropItem',
