@@ -22,16 +22,18 @@ function paintNode(node: Node, painter: Painter): void {
   const { children, components, clip } = node;
   if (clip) painter.pushClip(node.getLocalRect(area), node.clipRadius, node.clipInverted);
 
-  for (const child of children) {
-    if (child.behindParent) paintNode(child, painter);
+  if (children.length > 0) paintChildren(children, painter, true);
+  for (let index = 0; seen && index < components.length; index++) {
+    if (components[index].enabledInHierarchy) components[index].draw?.(painter);
   }
-  for (const component of components) {
-    if (seen && component.enabledInHierarchy) component.draw?.(painter);
-  }
-  for (const child of children) {
-    if (!child.behindParent) paintNode(child, painter);
-  }
+  if (children.length > 0) paintChildren(children, painter, false);
 
   if (clip) painter.popClip();
   painter.leave();
+}
+
+function paintChildren(children: readonly Node[], painter: Painter, behindParent: boolean): void {
+  for (let index = 0; index < children.length; index++) {
+    if (children[index].behindParent === behindParent) paintNode(children[index], painter);
+  }
 }

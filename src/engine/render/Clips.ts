@@ -55,7 +55,7 @@ export class Clips {
     const round = Math.min(radius * Math.hypot(matrix.a, matrix.b), (right - left) / 2, (bottom - top) / 2);
     clip.low = pair(left, top);
     clip.high = pair(right, bottom);
-    clip.shape = pair(Math.floor(round), inverted ? 1 : 0);
+    clip.shape = Math.floor(round) * 2 + (inverted ? 1 : 0);
     clip.left = inverted ? outer.left : left;
     clip.top = inverted ? outer.top : top;
     clip.right = inverted ? outer.right : right;

@@ -1,15 +1,13 @@
 import { CanvasSource, Texture } from 'pixi.js';
 import type { Face } from '../draw/Painter';
+import { Rect } from '../math/Rect';
 
-/** A character on a page. The box is in pixels from the start of its baseline, y down. */
 export interface Glyph {
   texture: Texture;
-  pageX: number;
-  pageY: number;
-  left: number;
-  top: number;
-  width: number;
-  height: number;
+  /** In pixels from the start of its baseline, y down. */
+  box: Rect;
+  /** On the texture, in parts of 1. */
+  spot: Rect;
 }
 
 interface Page {
@@ -20,7 +18,7 @@ interface Page {
   changed: boolean;
 }
 
-export const PAGE_SIZE = 1024;
+const PAGE_SIZE = 1024;
 /** With more than this, the atlas starts again with what is on the screen. */
 const PAGE_LIMIT = 6;
 const SHELF_STEP = 8;
@@ -83,7 +81,8 @@ export class GlyphAtlas {
     if (outline > 0) context.strokeText(character, pageX - left, pageY - top);
     context.fillText(character, pageX - left, pageY - top);
     page.changed = true;
-    return { texture, pageX, pageY, left, top, width, height };
+    const spot = new Rect(pageX / PAGE_SIZE, pageY / PAGE_SIZE, width / PAGE_SIZE, height / PAGE_SIZE);
+    return { texture, box: new Rect(left, top, width, height), spot };
   }
 
   private findRoom(width: number, height: number): { page: Page; pageX: number; pageY: number } {

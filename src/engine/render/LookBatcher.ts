@@ -11,13 +11,14 @@ import {
   Shader,
   type VertexFormat,
 } from 'pixi.js';
-import { BATCHER_NAME, Piece } from './Piece';
+import { BATCHER_NAME, Piece, WORDS } from './Piece';
 
 /** Bits of the overlay's fourth byte. */
 export const GRAYED = 1;
 export const ADDITIVE = 2;
 
-const WORDS = 10;
+/** Copying by hand beats making a view, up to about so many words. */
+const SHORT_COPY = 256;
 
 const VERTEX = `
 in vec2 aPosition;
@@ -25,8 +26,7 @@ in vec2 aUV;
 in vec4 aColor;
 in vec4 aOverlay;
 in vec4 aClip;
-in vec2 aClipShape;
-in float aTextureId;
+in vec2 aClipShapeAndTexture;
 out vec2 vUV;
 out vec4 vColor;
 out vec3 vOverlay;
@@ -41,9 +41,9 @@ void main() {
   vUV = aUV;
   vColor = aColor;
   vOverlay = aOverlay.rgb;
-  vSwitches = vec3(aTextureId, mod(bits, 2.0), floor(bits / 2.0));
+  vSwitches = vec3(aClipShapeAndTexture.y, mod(bits, 2.0), floor(bits / 2.0));
   vClip = vec4(aPosition - (aClip.xy + aClip.zw) * 0.5, (aClip.zw - aClip.xy) * 0.5);
-  vClipShape = aClipShape;
+  vClipShape = vec2(floor(aClipShapeAndTexture.x / 2.0), mod(aClipShapeAndTexture.x, 2.0));
 }`;
 
 /** The bias keeps pictures sharp that are shown a little smaller than they were made. */
@@ -90,28 +90,19 @@ export class LookBatcher extends Batcher {
     });
   }
 
-  packAttributes(piece: BatchableElement, floats: Float32Array, words: Uint32Array, start: number, textureId: number) {
+  packAttributes(piece: BatchableElement, _: Float32Array, target: Uint32Array, start: number, textureId: number) {
     if (!(piece instanceof Piece)) return;
-    const { color, overlay, clipLow, clipHigh, clipShape } = piece;
-    const { data } = piece.store;
-    const end = start + piece.attributeSize * WORDS;
-    for (let to = start, from = piece.firstVertex; to < end; to += WORDS, from += 4) {
-      floats[to] = data[from];
-      floats[to + 1] = data[from + 1];
-      floats[to + 2] = data[from + 2];
-      floats[to + 3] = data[from + 3];
-      words[to + 4] = color;
-      words[to + 5] = overlay;
-      words[to + 6] = clipLow;
-      words[to + 7] = clipHigh;
-      words[to + 8] = clipShape;
-      floats[to + 9] = textureId;
-    }
+    const { words } = piece.store;
+    const { firstWord } = piece;
+    const length = piece.attributeSize * WORDS;
+    if (length > SHORT_COPY) target.set(words.subarray(firstWord, firstWord + length), start);
+    else for (let word = 0; word < length; word++) target[start + word] = words[firstWord + word];
+    if (textureId === 0) return;
+    for (let last = WORDS - 1; last < length; last += WORDS) target[start + last] |= textureId << 16;
   }
 
-  packQuadAttributes(piece: BatchableElement, floats: Float32Array, words: Uint32Array, start: number, id: number) {
-    this.packAttributes(piece, floats, words, start, id);
-  }
+  /** Quads come in runs, through `packAttributes`. */
+  packQuadAttributes(): void {}
 }
 
 function makeGeometry(): Geometry {
@@ -121,12 +112,11 @@ function makeGeometry(): Geometry {
   return new Geometry({
     attributes: {
       aPosition: at(0, 'float32x2'),
-      aUV: at(2, 'float32x2'),
-      aColor: at(4, 'unorm8x4'),
-      aOverlay: at(5, 'unorm8x4'),
-      aClip: at(6, 'sint16x4'),
-      aClipShape: at(8, 'uint16x2'),
-      aTextureId: at(9, 'float32'),
+      aUV: at(2, 'unorm16x2'),
+      aColor: at(3, 'unorm8x4'),
+      aOverlay: at(4, 'unorm8x4'),
+      aClip: at(5, 'sint16x4'),
+      aClipShapeAndTexture: at(7, 'uint16x2'),
     },
     indexBuffer: new Buffer({ data: new Uint32Array(1), usage: usage | BufferUsage.INDEX, shrinkToFit: false }),
   });

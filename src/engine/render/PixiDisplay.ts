@@ -25,7 +25,7 @@ export class PixiDisplay implements Display {
     this.stage.collect = instructions => {
       this.painter.beginFrame(instructions);
       this.paint(this.painter);
-      this.painter.glyphs.upload();
+      this.painter.endFrame();
     };
   }
 

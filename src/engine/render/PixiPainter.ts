@@ -2,16 +2,17 @@ import { InstructionSet, Texture as PixiTexture, type Renderer } from 'pixi.js';
 import type { Face, Look, MeshData, Painter, Shape } from '../draw/Painter';
 import { Matrix } from '../math/Matrix';
 import { Rect } from '../math/Rect';
+import { clamp } from '../math/scalar';
 import type { Node } from '../Node';
 import type { SpriteFrame } from '../resources/SpriteFrame';
 import type { Texture } from '../resources/Texture';
 import { screen } from '../screen';
 import { Clips } from './Clips';
-import { GlyphAtlas, PAGE_SIZE } from './GlyphAtlas';
+import { GlyphAtlas } from './GlyphAtlas';
 import { ADDITIVE, GRAYED } from './LookBatcher';
-import { Piece, VertexStore } from './Piece';
 import { Spaces } from './Spaces';
 import { trianglesOf, uploadedMesh, uploadedTexture } from './uploads';
+import { SPOT_UNITS, VertexStream } from './VertexStream';
 
 const WHITE = 0xffffff;
 /** Text on an enlarged node is drawn from larger glyphs. Few steps, or a tween would fill the atlas. */
@@ -19,10 +20,12 @@ const GLYPH_ZOOMS = [1, 1.6, 2.5, 4];
 /** On screens with no more pixels to a unit than this, glyphs between pixels would look blurred. */
 const COARSE_SCALE = 1.25;
 
-const combined = new Matrix();
+const UNMOVED = new Matrix();
+const glyphPlacement = new Matrix();
 const box = new Rect();
-const spot = new Rect();
+const boxSpot = new Rect();
 
+const toSpot = (part: number) => (part * SPOT_UNITS + 0.5) | 0;
 const channel = (rgb: number, other: number, shift: number) =>
   (((rgb >> shift) & 255) * ((other >> shift) & 255)) / 255;
 const toBgr = (rgb: number) => ((rgb & 255) << 16) | (rgb & 0xff00) | (rgb >> 16);
@@ -32,14 +35,12 @@ export class PixiPainter implements Painter {
   readonly glyphs = new GlyphAtlas();
   private readonly spaces = new Spaces();
   private readonly clips = new Clips();
-  private readonly vertices = new VertexStore();
-  private readonly pieces: Piece[] = [];
-  private pieceCount = 0;
+  private readonly vertices = new VertexStream(piece =>
+    this.renderer.renderPipes.batch.addToBatch(piece, this.instructions),
+  );
   private instructions = new InstructionSet();
   private lookRgb = WHITE;
   private lookAlpha = 1;
-  private color = 0;
-  private overlay = 0;
   private glyphScale = 0;
   private lastTexture: Texture | null = null;
   private lastUploaded: PixiTexture = PixiTexture.WHITE;
@@ -48,7 +49,6 @@ export class PixiPainter implements Painter {
 
   beginFrame(instructions: InstructionSet): void {
     this.instructions = instructions;
-    this.pieceCount = 0;
     this.lastTexture = null;
     this.vertices.clear();
     this.spaces.reset();
@@ -56,6 +56,11 @@ export class PixiPainter implements Painter {
     if (this.glyphScale !== screen.scale) this.glyphs.clear();
     this.glyphScale = screen.scale;
     this.glyphs.beginFrame();
+  }
+
+  endFrame(): void {
+    this.vertices.flush();
+    this.glyphs.upload();
   }
 
   enter(child: Node): boolean {
@@ -81,7 +86,7 @@ export class PixiPainter implements Painter {
   setLook({ color, overlay, grayed, additive }: Look): void {
     this.lookRgb = color.rgb;
     this.lookAlpha = color.a * this.spaces.current.alpha;
-    this.overlay = toBgr(overlay.rgb) | (((grayed ? GRAYED : 0) | (additive ? ADDITIVE : 0)) << 24);
+    this.vertices.overlay = toBgr(overlay.rgb) | (((grayed ? GRAYED : 0) | (additive ? ADDITIVE : 0)) << 24);
     this.setTint(WHITE, 1);
   }
 
@@ -89,45 +94,34 @@ export class PixiPainter implements Painter {
     const own = this.lookRgb;
     const bgr =
       rgb === WHITE ? toBgr(own) : (channel(rgb, own, 0) << 16) | (channel(rgb, own, 8) << 8) | channel(rgb, own, 16);
-    this.color = bgr | (Math.max(0, Math.min(this.lookAlpha * alpha + 0.5, 255)) << 24);
+    this.vertices.color = bgr | (Math.max(0, Math.min(this.lookAlpha * alpha + 0.5, 255)) << 24);
   }
 
   picture(frame: SpriteFrame, placement: Matrix, part?: Rect): void {
-    const { content, rect, texture } = frame;
-    const left = part ? Math.max(content.x, part.x) : content.x;
-    const top = part ? Math.max(content.y, part.y) : content.y;
-    const width = (part ? Math.min(content.xMax, part.xMax) : content.xMax) - left;
-    const height = (part ? Math.min(content.yMax, part.yMax) : content.yMax) - top;
-    if (width <= 0 || height <= 0) return;
-    const perUnitX = rect.width / content.width / texture.width;
-    const perUnitY = rect.height / content.height / texture.height;
-    box.x = left;
-    box.y = top;
-    box.width = width;
-    box.height = height;
-    spot.x = rect.x / texture.width + (left - content.x) * perUnitX;
-    spot.y = rect.y / texture.height + (top - content.y) * perUnitY;
-    spot.width = width * perUnitX;
-    spot.height = height * perUnitY;
-    this.quad(this.upload(texture), combined.multiply(this.spaces.current.matrix, placement));
+    const { content, spot } = frame;
+    const texture = this.upload(frame.texture);
+    if (!part) {
+      this.quad(texture, placement, content, spot);
+      return;
+    }
+    const left = Math.max(content.x, part.x);
+    const top = Math.max(content.y, part.y);
+    box.set(left, top, Math.min(content.xMax, part.xMax) - left, Math.min(content.yMax, part.yMax) - top);
+    if (box.width <= 0 || box.height <= 0) return;
+    const width = (box.width * spot.width) / content.width;
+    const height = (box.height * spot.height) / content.height;
+    this.quad(texture, placement, box, boxSpot.set(frame.spotX(left), frame.spotY(top), width, height));
   }
 
   triangles(frame: SpriteFrame, positions: ArrayLike<number>, spots: ArrayLike<number>, indices: number[]): void {
-    const { content, rect, texture } = frame;
-    const start = this.polygon(this.upload(texture), positions, indices);
-    const { data } = this.vertices;
-    for (let index = 0; index < spots.length; index += 2) {
-      const across = (spots[index] - content.x) / content.width;
-      const down = (spots[index + 1] - content.y) / content.height;
-      data[start + index * 2 + 2] = (rect.x + across * rect.width) / texture.width;
-      data[start + index * 2 + 3] = (rect.y + down * rect.height) / texture.height;
+    this.vertices.beginTriangles(this.upload(frame.texture), positions.length / 2, indices);
+    for (let index = 0; index < positions.length; index += 2) {
+      this.corner(positions[index], positions[index + 1], frame.spotX(spots[index]), frame.spotY(spots[index + 1]));
     }
   }
 
   rectangle(x: number, y: number, width: number, height: number): void {
-    box.set(x, y, width, height);
-    spot.set(0, 0, 1, 1);
-    this.quad(PixiTexture.WHITE, this.spaces.current.matrix);
+    this.quad(PixiTexture.WHITE, UNMOVED, box.set(x, y, width, height), boxSpot.set(0, 0, 1, 1));
   }
 
   glyph(face: Face, codePoint: number, x: number, y: number, outline: number): void {
@@ -142,31 +136,27 @@ export class PixiPainter implements Painter {
     while (step < GLYPH_ZOOMS.length - 1 && scale > screen.scale * GLYPH_ZOOMS[step] * 1.3) step += 1;
     const zoom = screen.scale * GLYPH_ZOOMS[step];
     const glyph = this.glyphs.find(face, codePoint, outline, zoom, step);
-    const snaps = zoom <= COARSE_SCALE && b === 0 && Math.abs(scale - zoom) < 1e-3;
-    combined.set(
-      a / zoom,
-      b / zoom,
-      -c / zoom,
-      -d / zoom,
-      snaps ? Math.round(penX) : penX,
-      snaps ? Math.round(penY) : penY,
-    );
-    box.set(glyph.left, glyph.top, glyph.width, glyph.height);
-    spot.set(glyph.pageX / PAGE_SIZE, glyph.pageY / PAGE_SIZE, glyph.width / PAGE_SIZE, glyph.height / PAGE_SIZE);
-    this.quad(glyph.texture, combined);
+    const snaps = zoom <= COARSE_SCALE && b === 0 && a > 0 && Math.abs(scale - zoom) < 1e-3;
+    const nudgeX = snaps ? (Math.round(penX) - penX) / a : 0;
+    const nudgeY = snaps ? (Math.round(penY) - penY) / d : 0;
+    glyphPlacement.set(1 / zoom, 0, 0, -1 / zoom, x + nudgeX, y + nudgeY);
+    this.quad(glyph.texture, glyphPlacement, glyph.box, glyph.spot);
   }
 
   shape(shape: Shape): void {
     const { positions, indices } = trianglesOf(shape);
     this.setTint(shape.color.rgb, shape.color.a / 255);
-    if (indices.length > 0) this.polygon(PixiTexture.WHITE, positions, indices);
+    if (indices.length === 0) return;
+    this.vertices.beginTriangles(PixiTexture.WHITE, positions.length / 2, indices);
+    for (let index = 0; index < positions.length; index += 2) this.corner(positions[index], positions[index + 1], 0, 0);
   }
 
   mesh(data: MeshData): void {
     const mesh = uploadedMesh(data);
     const { a, b, c, d, tx, ty } = this.spaces.current.matrix;
     mesh.groupTransform.set(a, b, c, d, tx, ty);
-    mesh.groupColorAlpha = this.color;
+    mesh.groupColorAlpha = this.vertices.color;
+    this.vertices.flush();
     this.renderer.renderPipes.mesh.addRenderable(mesh, this.instructions);
   }
 
@@ -176,65 +166,40 @@ export class PixiPainter implements Painter {
     return this.lastUploaded;
   }
 
-  /** Shows `spot` of the texture in `box`. */
-  private quad(texture: PixiTexture, matrix: Matrix): void {
-    const x = matrix.a * box.x + matrix.c * box.y + matrix.tx;
-    const y = matrix.b * box.x + matrix.d * box.y + matrix.ty;
-    const acrossX = matrix.a * box.width;
-    const acrossY = matrix.b * box.width;
-    const downX = matrix.c * box.height;
-    const downY = matrix.d * box.height;
+  /** Shows a spot of the texture, in parts of 1, in an area that `placement` leads into the node's space. */
+  private quad(texture: PixiTexture, placement: Matrix, area: Readonly<Rect>, spot: Readonly<Rect>): void {
+    const { a, b, c, d, tx, ty } = this.spaces.current.matrix;
+    const startX = placement.a * area.x + placement.c * area.y + placement.tx;
+    const startY = placement.b * area.x + placement.d * area.y + placement.ty;
+    const x = a * startX + c * startY + tx;
+    const y = b * startX + d * startY + ty;
+    const acrossX = (a * placement.a + c * placement.b) * area.width;
+    const acrossY = (b * placement.a + d * placement.b) * area.width;
+    const downX = (a * placement.c + c * placement.d) * area.height;
+    const downY = (b * placement.c + d * placement.d) * area.height;
     const middleX = x + (acrossX + downX) / 2;
     const middleY = y + (acrossY + downY) / 2;
     const reachX = (Math.abs(acrossX) + Math.abs(downX)) / 2;
     const reachY = (Math.abs(acrossY) + Math.abs(downY)) / 2;
-    if (this.clips.current.hides(middleX - reachX, middleY - reachY, middleX + reachX, middleY + reachY)) return;
-
-    const start = this.addPiece(texture, 4, null);
-    const { data } = this.vertices;
-    data[start] = x;
-    data[start + 1] = y;
-    data[start + 4] = x + acrossX;
-    data[start + 5] = y + acrossY;
-    data[start + 8] = x + acrossX + downX;
-    data[start + 9] = y + acrossY + downY;
-    data[start + 12] = x + downX;
-    data[start + 13] = y + downY;
-    data[start + 2] = data[start + 14] = spot.x;
-    data[start + 3] = data[start + 7] = spot.y;
-    data[start + 6] = data[start + 10] = spot.x + spot.width;
-    data[start + 11] = data[start + 15] = spot.y + spot.height;
-  }
-
-  /** Answers where its vertices begin. Their places on the texture are left as they are. */
-  private polygon(texture: PixiTexture, positions: ArrayLike<number>, indices: number[]): number {
-    const start = this.addPiece(texture, positions.length / 2, indices);
-    const { data } = this.vertices;
-    const { a, b, c, d, tx, ty } = this.spaces.current.matrix;
-    for (let index = 0; index < positions.length; index += 2) {
-      data[start + index * 2] = a * positions[index] + c * positions[index + 1] + tx;
-      data[start + index * 2 + 1] = b * positions[index] + d * positions[index + 1] + ty;
-    }
-    return start;
-  }
-
-  /** The batcher reads the vertices only when its batch ends, so they can be written afterwards. */
-  private addPiece(texture: PixiTexture, vertexCount: number, indices: number[] | null): number {
-    if (this.pieceCount === this.pieces.length) this.pieces.push(new Piece(this.vertices));
-    const piece = this.pieces[this.pieceCount++];
     const clip = this.clips.current;
-    piece.texture = texture;
-    piece.packAsQuad = indices === null;
-    piece.attributeSize = vertexCount;
-    piece.indexSize = indices ? indices.length : 6;
-    if (indices) piece.indices = indices;
-    piece.firstVertex = this.vertices.reserve(vertexCount);
-    piece.color = this.color;
-    piece.overlay = this.overlay;
-    piece.clipLow = clip.low;
-    piece.clipHigh = clip.high;
-    piece.clipShape = clip.shape;
-    this.renderer.renderPipes.batch.addToBatch(piece, this.instructions);
-    return piece.firstVertex;
+    if (clip.hides(middleX - reachX, middleY - reachY, middleX + reachX, middleY + reachY)) return;
+
+    const { vertices } = this;
+    const left = toSpot(spot.x);
+    const top = toSpot(spot.y);
+    const right = toSpot(spot.x + spot.width);
+    const bottom = toSpot(spot.y + spot.height);
+    vertices.beginQuad(texture);
+    vertices.vertex(x, y, left, top, clip);
+    vertices.vertex(x + acrossX, y + acrossY, right, top, clip);
+    vertices.vertex(x + acrossX + downX, y + acrossY + downY, right, bottom, clip);
+    vertices.vertex(x + downX, y + downY, left, bottom, clip);
+  }
+
+  private corner(x: number, y: number, u: number, v: number): void {
+    const { a, b, c, d, tx, ty } = this.spaces.current.matrix;
+    const spotX = toSpot(clamp(u, 0, 1));
+    const spotY = toSpot(clamp(v, 0, 1));
+    this.vertices.vertex(a * x + c * y + tx, b * x + d * y + ty, spotX, spotY, this.clips.current);
   }
 }

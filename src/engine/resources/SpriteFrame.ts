@@ -9,6 +9,8 @@ type Layout = Omit<SpriteEntry, 'kind' | 'file'>;
 export class SpriteFrame extends Asset {
   /** Where it lies on the texture, in pixels. */
   readonly rect: Rect;
+  /** The same in parts of the texture's width and height. */
+  readonly spot = new Rect();
   /** Of the whole drawing, empty edges included. */
   readonly width: number;
   readonly height: number;
@@ -30,11 +32,21 @@ export class SpriteFrame extends Asset {
     this.content = new Rect(...trim, frame[2] / density, frame[3] / density);
     this.origin = origin;
     this.slice = slice;
+    this.moveTo(texture, frame[0], frame[1]);
   }
 
   static ofTexture(texture: Texture, path = ''): SpriteFrame {
     const { width, height } = texture;
     return new SpriteFrame(path, texture, { frame: [0, 0, width, height], density: 1, size: [width, height] });
+  }
+
+  /** From drawing units to parts of the texture. */
+  spotX(x: number): number {
+    return this.spot.x + ((x - this.content.x) / this.content.width) * this.spot.width;
+  }
+
+  spotY(y: number): number {
+    return this.spot.y + ((y - this.content.y) / this.content.height) * this.spot.height;
   }
 
   /** Draws from a copy of its pixels on another texture. */
@@ -52,5 +64,7 @@ export class SpriteFrame extends Asset {
     this.texture = texture;
     this.rect.x = x;
     this.rect.y = y;
+    const { width, height } = texture;
+    this.spot.set(x / width, y / height, this.rect.width / width, this.rect.height / height);
   }
 }
