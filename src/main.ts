@@ -1,7 +1,8 @@
 import { NoWebGLError, startInBrowser } from '@/engine/browser/startInBrowser';
 import { boot } from '@/foundation/boot';
+import { buildSettings } from '@/foundation/startup/buildSettings';
 import { installPageHost } from '@/host/installPageHost';
-import { publishMiddleware } from '@/platform/bridge/TavoSdkMiddleware';
+import { hasHost, publishMiddleware } from '@/platform/bridge/TavoSdkMiddleware';
 
 const NO_WEBGL = '这个浏览器无法使用 WebGL，游戏画面显示不出来。请开启硬件加速，或换一个浏览器再试。';
 const START_FAILED = '游戏没能启动。请检查网络，然后刷新页面。';
@@ -24,7 +25,12 @@ function explain(error: unknown): void {
 
 globals.tavo_splash ??= { end: endSplash };
 
-// A page that embeds the game may have brought a host of its own.
-const hostIsReady = globals.TavoSdkMiddleware ? null : installPageHost(publishMiddleware(globals), import.meta.env.DEV);
+const middleware = publishMiddleware(globals);
 
-startInBrowser(boot, hostIsReady).catch(explain);
+/** A page that embeds the game may bring a host of its own, in any of its scripts. */
+async function findHost(): Promise<void> {
+  if (document.readyState !== 'complete') await new Promise(resolve => window.addEventListener('load', resolve));
+  if (!hasHost(middleware)) await installPageHost(middleware, buildSettings.isDevelopment);
+}
+
+startInBrowser(boot, findHost()).catch(explain);

@@ -40,7 +40,7 @@ function followWindow(canvas: HTMLCanvasElement): void {
  * Fills the world with the page's things and starts the game on a canvas that covers the window.
  * With `?manual` in the address, time stands still until `vesqoraTest` moves it; `seed` and `now` may follow.
  */
-export async function startInBrowser(boot: () => void, waitFor?: Promise<unknown> | null): Promise<void> {
+export async function startInBrowser(boot: () => void, waitFor?: Promise<unknown>): Promise<void> {
   const query = new URLSearchParams(location.search);
   const steppedClock = query.has('manual') ? new SteppedClock(Number(query.get('now') ?? Date.now())) : null;
   const canvas = addCanvas();
