@@ -6,15 +6,23 @@ import { PathFindingAction } from '@/battle/actor/actions/PathFindingAction';
 import type { Battle } from '@/battle/actor/Battle';
 import { VexelCollider2D } from '@/battle/actor/collision/VexelCollider2D';
 import { VexelCollisionDetectionSystem } from '@/battle/actor/collision/VexelCollisionDetectionSystem';
-import type { StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
+import { initActors } from '@/battle/actor/initActors';
+import type { MapActorRecord, StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
 import { PolygonGrid } from '@/battle/actor/navigation/PolygonGrid';
 import type { Point } from '@/battle/actor/Point';
 import { QuadTreeActors, type SeenMap } from '@/battle/actor/space/QuadTreeActors';
 import { BTSequence } from '@/battle/actor/tree/BTSequence';
-import { DETECTION_GROUP, GAME_LAYER } from '@/config/Const';
+import { initFighters } from '@/battle/fight/initFighters';
+import { Const, DETECTION_GROUP, GAME_LAYER } from '@/config/Const';
 import { Rect } from '@/engine/math/Rect';
 import type { Node } from '@/engine/Node';
 import { world } from '@/engine/world';
+
+/** Readies a world for actors that wear the fighters' prefabs. */
+export function bootActors(): void {
+  initActors();
+  initFighters();
+}
 
 type Ground = Pick<StageMapJson, 'map' | 'navigation'>;
 
@@ -53,6 +61,16 @@ export class Crowd implements Battle {
     }
   }
 
+  /** Shows the ground and the props of a map file, all at once. */
+  addScenery(records: readonly MapActorRecord[]): void {
+    for (const record of records.filter(({ zIndex }) => zIndex !== undefined)) {
+      const piece = new Scenery(record, this.root);
+      piece.init();
+      piece.tryLoadRes();
+      piece.active = true;
+    }
+  }
+
   update(dt: number): void {
     this.time += dt;
     this.tree.tryUpdateDynamic(this.area, this.view, true, this.seen);
@@ -74,6 +92,29 @@ export class Crowd implements Battle {
   getPathPointData(): undefined {}
 
   unmapActor(): void {}
+}
+
+class Scenery extends Actor {
+  constructor(
+    private readonly record: MapActorRecord,
+    parent: Node,
+  ) {
+    super(record.actorResData.name, record.category === 'BACKGROUND' ? 'BACKGROUND' : 'DECORATE', '', parent);
+    this.layer = GAME_LAYER.MAIN_GAME;
+  }
+
+  loadBaseData(): void {
+    const { category, zIndex = 0, ...placement } = this.record;
+    Object.assign(this, placement);
+    if (category === 'BACKGROUND') this.zIndex = Const.MIN_ZINDEX + zIndex;
+    else this.tryUpdateZIndex();
+  }
+
+  createAITree(): void {}
+
+  loadRes(): void {
+    this.setResNode(new ActorResNode(this, this.parent));
+  }
 }
 
 const STROLL = 1000;

@@ -22,7 +22,7 @@ export interface Population {
 
 const DROPS = 7;
 /** The road chest stands this far past the first group, and well inside the 150 from which the hero opens it. */
-const ROAD_CHEST = { after: 180, aside: [95, -95, 75, -75], footRoom: 18, awayFromMonsters: 110 };
+const ROAD_CHEST = { after: 150, aside: [95, -95, 75, -75], footRoom: 18, awayFromMonsters: 110 };
 
 /** Sets a module's monsters and chests on a layout. */
 export function populate(layout: Layout, module: StageModule): Population {

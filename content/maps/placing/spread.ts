@@ -19,7 +19,7 @@ const LEAST_GAP = 400;
 /** Any nearer, and a group would notice the hero at the start, or on the other branch. */
 const UNNOTICED = 350;
 /** Costs: being this far from the even place weighs as much as missing a clearing, or as swapping two groups. */
-const TOLERANCE = 250;
+const TOLERANCE = 450;
 const SWAP_COST = 1;
 
 /** Gives each group its place on the road: evenly spread, in clearings where there are any, the last at `finale`. */

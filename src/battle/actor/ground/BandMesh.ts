@@ -2,10 +2,19 @@ import type { MeshData } from '@/engine/draw/Painter';
 import type { Color } from '@/engine/math/Color';
 import { lerp } from '@/engine/math/scalar';
 
-export interface Vertex {
+interface Vertex {
   x: number;
   y: number;
   alpha: number;
+}
+
+/** Triangles of one colour, and the heights between which they lie. */
+export interface Shape {
+  vertices: Vertex[];
+  triangles: readonly number[];
+  color: Color;
+  low: number;
+  high: number;
 }
 
 /** Bands reach this far into each other, so that rounding opens no crack between them. */
@@ -27,17 +36,21 @@ export class BandMesh {
     this.high = bottom + height + OVERLAP;
   }
 
-  add(vertices: readonly Vertex[], triangles: readonly number[], color: Color): void {
-    if (this.misses(vertices)) return;
-    if (vertices.every(({ y }) => y >= this.low && y <= this.high)) {
+  add({ vertices, triangles, color, low, high }: Shape): void {
+    if (high <= this.low || low >= this.high) return;
+    if (low >= this.low && high <= this.high) {
       const first = this.addVertices(vertices, color);
       for (const index of triangles) this.indices.push(first + index);
       return;
     }
 
     for (let at = 0; at < triangles.length; at += 3) {
-      const triangle = [vertices[triangles[at]], vertices[triangles[at + 1]], vertices[triangles[at + 2]]];
-      if (!this.misses(triangle)) this.addFan(keepSide(keepSide(triangle, this.low, 1), this.high, -1), color);
+      const a = vertices[triangles[at]];
+      const b = vertices[triangles[at + 1]];
+      const c = vertices[triangles[at + 2]];
+      if (Math.max(a.y, b.y, c.y) <= this.low || Math.min(a.y, b.y, c.y) >= this.high) continue;
+
+      this.addFan(keepSide(keepSide([a, b, c], this.low, 1), this.high, -1), color);
     }
   }
 
@@ -48,10 +61,6 @@ export class BandMesh {
       colors: new Uint8Array(this.colors),
       indices: new Uint32Array(this.indices),
     };
-  }
-
-  private misses(vertices: readonly Vertex[]): boolean {
-    return vertices.every(({ y }) => y <= this.low) || vertices.every(({ y }) => y >= this.high);
   }
 
   private addFan(ring: readonly Vertex[], color: Color): void {
@@ -73,7 +82,8 @@ export class BandMesh {
 /** The part of a convex ring above (side 1) or below (side -1) a height. */
 function keepSide(ring: readonly Vertex[], y: number, side: number): Vertex[] {
   const kept: Vertex[] = [];
-  for (const [index, from] of ring.entries()) {
+  for (let index = 0; index < ring.length; index++) {
+    const from = ring[index];
     const to = ring[(index + 1) % ring.length];
     if ((from.y - y) * side >= 0) kept.push(from);
     if ((from.y - y) * (to.y - y) >= 0) continue;

@@ -1,11 +1,14 @@
 import type { MeshData } from '@/engine/draw/Painter';
 import { Color } from '@/engine/math/Color';
-import { BandMesh, type Vertex } from './BandMesh';
-import type { GroundData, GroundLayer, Strip } from './GroundData';
+import { distance, distanceSquared, type Point, turn } from '../Point';
+import { BandMesh, type Shape } from './BandMesh';
+import type { GroundData, Strip } from './GroundData';
 
 const SHADOW_ALPHA = 0.24 * 255;
 /** Edges fade over this width. */
 const SOFTNESS = 1;
+/** The one stamp of a layer that has strips of its own. */
+const IN_PLACE = [0, 0, 1, 1];
 
 /** Turns a ground into triangles, one mesh for each band from the bottom up. */
 export function cutIntoBands(ground: GroundData): MeshData[] {
@@ -16,53 +19,54 @@ export function cutIntoBands(ground: GroundData): MeshData[] {
   );
   for (const layer of ground.layers) {
     const color = Color.fromHex(ground.palette[layer.c]);
-    for (const strip of stripsOf(layer, ground)) {
-      const vertices = withSoftRim(strip, layer.c === 'shadow' ? SHADOW_ALPHA : 255);
-      const triangles = trianglesOf(strip.length / 2);
-      for (const band of bands) band.add(vertices, triangles, color);
+    const alpha = layer.c === 'shadow' ? SHADOW_ALPHA : 255;
+    const stamps = 'at' in layer ? layer.at : IN_PLACE;
+    for (let at = 0; at < stamps.length; at += 4) {
+      for (const strip of 's' in layer ? layer.s : ground.shapes[layer.k]) {
+        const shape = shapeOf(ringOf(strip, stamps, at), alpha, color);
+        for (const band of bands) band.add(shape);
+      }
     }
   }
   return bands.map(band => band.toMeshData());
 }
 
-function* stripsOf(layer: GroundLayer, { shapes }: GroundData): Generator<Strip> {
-  if ('s' in layer) {
-    yield* layer.s;
-    return;
+/** Goes round a stamped strip, up one side and down the other. */
+function ringOf(strip: Strip, stamps: readonly number[], stamp: number): Point[] {
+  const count = strip.length / 2;
+  const ring: Point[] = [];
+  for (let index = 0; index < count; index++) {
+    const at = index < count / 2 ? 4 * index : 4 * (count - 1 - index) + 2;
+    const x = stamps[stamp] + strip[at] * stamps[stamp + 2];
+    const y = stamps[stamp + 1] + strip[at + 1] * stamps[stamp + 3];
+    ring.push({ x, y: -y });
   }
-  for (let at = 0; at < layer.at.length; at += 4) {
-    const [x, y, scaleX, scaleY] = layer.at.slice(at, at + 4);
-    for (const strip of shapes[layer.k])
-      yield strip.map((value, index) => (index % 2 ? y + value * scaleY : x + value * scaleX));
-  }
+  return ring;
 }
 
-/** Goes round a strip, up one side and down the other, with each corner twice: just inside, and clear just outside. */
-function withSoftRim(strip: Strip, alpha: number): Vertex[] {
-  const count = strip.length / 2;
-  const ring = Array.from({ length: count }, (_, index) => {
-    const at = index < count / 2 ? 4 * index : 4 * (count - 1 - index) + 2;
-    return { x: strip[at], y: -strip[at + 1] };
-  });
-  const area = ring.reduce(
-    (sum, { x, y }, index) => sum + x * ring[(index + 1) % count].y - ring[(index + 1) % count].x * y,
-    0,
-  );
-  const vertices: Vertex[] = [];
-  for (const [index, { x, y }] of ring.entries()) {
-    // The two ends of a rung are one point where a strip comes to a tip.
-    const neighbour = (step: number) => {
-      const next = ring[(index + step + count) % count];
-      return next.x === x && next.y === y ? ring[(index + 2 * step + count) % count] : next;
-    };
-    const before = neighbour(-1);
-    const after = neighbour(1);
-    const reach = (Math.sign(area) * SOFTNESS) / 2 / (Math.hypot(after.x - before.x, after.y - before.y) || 1);
+/** Gives a ring a soft edge by taking each corner twice: just inside, and clear just outside. */
+function shapeOf(ring: readonly Point[], alpha: number, color: Color): Shape {
+  const shape: Shape = { vertices: [], triangles: trianglesOf(ring.length), color, low: Infinity, high: -Infinity };
+  let area = 0;
+  for (let index = 2; index < ring.length; index++) area += turn(ring[0], ring[index - 1], ring[index]);
+  for (let index = 0; index < ring.length; index++) {
+    const { x, y } = ring[index];
+    const before = neighbour(ring, index, -1);
+    const after = neighbour(ring, index, 1);
+    const reach = (Math.sign(area) * SOFTNESS) / 2 / (distance(before, after) || 1);
     const outX = (after.y - before.y) * reach;
     const outY = (before.x - after.x) * reach;
-    vertices.push({ x: x - outX, y: y - outY, alpha }, { x: x + outX, y: y + outY, alpha: 0 });
+    shape.vertices.push({ x: x - outX, y: y - outY, alpha }, { x: x + outX, y: y + outY, alpha: 0 });
+    shape.low = Math.min(shape.low, y - SOFTNESS);
+    shape.high = Math.max(shape.high, y + SOFTNESS);
   }
-  return vertices;
+  return shape;
+}
+
+/** The next corner that lies elsewhere: where a strip comes to a tip, both ends of its rung are one point. */
+function neighbour(ring: readonly Point[], index: number, step: number): Point {
+  const next = ring[(index + step + ring.length) % ring.length];
+  return distanceSquared(next, ring[index]) > 0 ? next : ring[(index + 2 * step + ring.length) % ring.length];
 }
 
 const trianglesByCorners = new Map<number, number[]>();

@@ -1,0 +1,191 @@
+import { describe, expect, test } from 'vitest';
+import { cutIntoBands } from '@/battle/actor/ground/cutIntoBands';
+import type { GroundData } from '@/battle/actor/ground/GroundData';
+import { ROAD_NODE_TYPE, type RoadSegment } from '@/battle/actor/mapFile/StageMapJson';
+import { isInside } from '@/battle/actor/mapTool/mesh/outlines';
+import { CORNER_OFFSET } from '@/battle/actor/navigation/Funnel';
+import { PolygonGrid } from '@/battle/actor/navigation/PolygonGrid';
+import { distance, type Point, turn } from '@/battle/actor/Point';
+import { director } from '@/engine/director';
+import { readBuiltFile } from '@/engine/headless/builtFiles';
+import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
+import { type Layout, outlinesOf } from '../../content/maps/Layout';
+import { groundPath } from '../../content/maps/mapPrefab';
+import { MAPS } from '../../content/maps/maps';
+import { range } from '../../content/tables/rules/numbers';
+import { MODULES, PATTERNS } from '../../content/tables/rules/road';
+import { readJson } from '../../tools/content/files';
+import { builtJson, builtMap } from '../../tools/headless/builtMaps';
+import { bootActors, Crowd } from '../../tools/headless/Crowd';
+import { MONSTER } from './Yard';
+
+/** One map for each layout: the others on it share its mesh. */
+const LAYOUTS = [...new Map(MAPS.map(map => [map.layout, map.name]))];
+
+const legsOf = (path: Point[]) => path.slice(1).map((to, index) => [path[index], to]);
+const lengthOf = (path: Point[]) => legsOf(path).reduce((sum, [from, to]) => sum + distance(from, to), 0);
+const between = (from: Point, to: Point, share: number) => ({
+  x: from.x + (to.x - from.x) * share,
+  y: from.y + (to.y - from.y) * share,
+});
+
+function pointsAlong(path: Point[], step: number): Point[] {
+  return legsOf(path).flatMap(([from, to]) => {
+    const count = Math.ceil(distance(from, to) / step) || 1;
+    return range(0, count).map(index => between(from, to, index / count));
+  });
+}
+
+/** The truth about a layout, by brute force on its outlines and without its mesh. */
+class Survey {
+  private readonly walls: Point[][];
+  /** Just off every corner of an obstacle, where a shortest way may turn. */
+  private readonly corners: Point[];
+  private readonly sights = new Map<Point, Point[]>();
+
+  constructor(private readonly outlines: Point[][]) {
+    this.walls = outlines.flatMap(outline => legsOf([...outline, outline[0]]));
+    this.corners = outlines.flatMap(outline =>
+      outline.flatMap((corner, index) => {
+        const sides = [outline.at(index - 1) ?? corner, outline[(index + 1) % outline.length]];
+        const [a, b] = sides.map(side => between(corner, side, -0.5 / distance(corner, side)));
+        return [between(a, b, 0.5)].filter(point => this.isWalkable(point));
+      }),
+    );
+    for (const corner of this.corners)
+      this.sights.set(
+        corner,
+        this.corners.filter(other => this.sees(corner, other)),
+      );
+  }
+
+  isWalkable(point: Point): boolean {
+    return !this.outlines.some(outline => isInside(outline, point));
+  }
+
+  shortest(from: Point, to: Point): number {
+    const best = new Map([[from, 0]]);
+    const queue = [from];
+    for (const point of queue) {
+      for (const next of this.sights.get(point) ?? this.corners.filter(corner => this.sees(point, corner))) {
+        const length = (best.get(point) ?? 0) + distance(point, next);
+        if (length >= (best.get(next) ?? Infinity)) continue;
+        best.set(next, length);
+        queue.push(next);
+      }
+    }
+    return Math.min(
+      ...[...best].filter(([point]) => this.sees(point, to)).map(([point, length]) => length + distance(point, to)),
+    );
+  }
+
+  private sees(a: Point, b: Point): boolean {
+    return !this.walls.some(([c, d]) => turn(a, b, c) * turn(a, b, d) <= 0 && turn(c, d, a) * turn(c, d, b) < 0);
+  }
+}
+
+test.each(LAYOUTS)('paths on %s exist, keep to walkable ground and are nearly the shortest', (layout, name) => {
+  new HeadlessWorld().start();
+  const survey = new Survey(outlinesOf(readJson<Layout>(`content/maps/layouts/${layout}.json`)));
+  const crowd = new Crowd(builtMap(name), director.scene);
+  const total = { walked: 0, shortest: 0 };
+  for (let trial = 0; trial < 40; trial++) {
+    const [from, to] = [crowd.walkablePoint(), crowd.walkablePoint()];
+    const [path, shortest] = [crowd.findPath(from, to), survey.shortest(from, to)];
+    expect([survey.isWalkable(from), path.length > 0]).toEqual([true, shortest < Infinity]);
+    if (path.length === 0) continue;
+
+    const strays = pointsAlong(path, 10).filter(point => !survey.isWalkable(point));
+    const depths = strays.map(point => depthOf(point, survey));
+    expect(Math.max(0, ...depths)).toBeLessThanOrEqual(CORNER_OFFSET.least);
+    total.walked += lengthOf(path);
+    total.shortest += shortest;
+  }
+  expect(total.walked / total.shortest).toBeLessThan(1.15);
+});
+
+/** How far inside an obstacle a point lies, in steps of 5. */
+function depthOf({ x, y }: Point, survey: Survey): number {
+  const reaches = (radius: number) =>
+    range(0, 15).some(step =>
+      survey.isWalkable({ x: x + radius * Math.cos(step * 0.4), y: y + radius * Math.sin(step * 0.4) }),
+    );
+  return (
+    range(1, 10)
+      .map(step => 5 * step)
+      .find(reaches) ?? Infinity
+  );
+}
+
+/** Every way from the start to the end, as its road points. */
+function waysOf({ elements }: RoadSegment): Point[][] {
+  return elements.reduce<Point[][]>(
+    (ways, element) => {
+      const choices = element.type === ROAD_NODE_TYPE.road_fork ? element.roadSegment.flatMap(waysOf) : [[element.pos]];
+      return ways.flatMap(way => choices.map(choice => [...way, ...choice]));
+    },
+    [[]],
+  );
+}
+
+describe.each(MODULES)('module $id', ({ id, pattern, sideChests }) => {
+  const { map, navigation, actors, pathPoints, roadPath } = builtMap(`Map${id}`);
+  const ways = roadPath ? waysOf(roadPath) : [];
+  const monsters = actors.filter(actor => ['MONSTER', 'BOSS'].includes(actor.category));
+  const chests = actors.filter(actor => actor.category === 'BOX');
+
+  test('has the kills of its pattern on every way, and all of it on walkable ground', () => {
+    new HeadlessWorld().start();
+    const kills = PATTERNS[pattern].reduce(
+      (sum, group) => sum + (typeof group === 'string' ? group : group[0]).length,
+      0,
+    );
+    const isBeside = (way: Point[], point: Point, reach: number) => way.some(stop => distance(stop, point) <= reach);
+    expect(ways.map(way => monsters.filter(monster => isBeside(way, monster, 100)).length)).toEqual(
+      ways.map(() => kills),
+    );
+
+    expect(chests.map(chest => chest.id)).toEqual(['road', ...sideChests]);
+    expect(ways.filter(way => isBeside(way, chests[0], 140))).toEqual(ways);
+    expect(chests.filter(chest => ways.some(way => isBeside(way, chest, 140)))).toEqual(chests);
+    expect(Object.keys(pathPoints)).toEqual(
+      chests.flatMap(chest => range(1, 7).map(index => `${chest.id}_dropPos${index}`)),
+    );
+
+    const grid = new PolygonGrid(map, navigation);
+    const places = [...ways.flat(), ...monsters, ...Object.values(pathPoints)];
+    expect(places.filter(place => grid.findPath(ways[0][0], place).length === 0)).toEqual([]);
+  });
+});
+
+test('a hundred figures stroll over a map, shown or culled, and come to their goals', async () => {
+  const game = new HeadlessWorld({ readFile: readBuiltFile }).start(bootActors);
+  const crowd = new Crowd(builtMap('Map104'), director.scene);
+  crowd.view.set(-360, -640, 720, 1280);
+  crowd.add(100, MONSTER);
+  await game.settle();
+  for (let frame = 0; frame < 60 * 45; frame++) {
+    crowd.update(1 / 60);
+    game.step();
+  }
+  expect(crowd.walkers.filter(walker => walker.arrivals === 0)).toEqual([]);
+  expect(new Set(crowd.walkers.map(walker => `${walker.active} ${walker.skeleton?.animation}`))).toEqual(
+    new Set(['true move', 'false undefined']),
+  );
+  expect(game.logs).toEqual([]);
+});
+
+test('cutting a ground into bands loses none of it', () => {
+  const ground = builtJson<GroundData>(groundPath('forest-village'));
+  const painted = (bands: number) => {
+    let area = 0;
+    for (const { positions, indices } of cutIntoBands({ ...ground, bands })) {
+      const corner = (at: number) => ({ x: positions[2 * indices[at]], y: positions[2 * indices[at] + 1] });
+      for (let at = 0; at < indices.length; at += 3)
+        area += Math.abs(turn(corner(at), corner(at + 1), corner(at + 2))) / 2;
+    }
+    return area;
+  };
+  // The bands overlap by two units in four hundred.
+  expect(painted(ground.bands) / painted(1)).toBeCloseTo(1.005, 2);
+});

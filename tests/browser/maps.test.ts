@@ -1,0 +1,35 @@
+import sharp from 'sharp';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { Site } from '../../tools/browser/Site';
+
+type Script = typeof import('./mapsPage');
+
+let site: Site<Script>;
+
+beforeAll(async () => {
+  site = await Site.open<Script>({ script: 'tests/browser/mapsPage.ts', withoutGame: true });
+});
+afterAll(() => site.close());
+
+const pixelsOf = (picture: Buffer) => sharp(picture).removeAlpha().raw().toBuffer();
+
+test('a map fills the screen without a crack, and looks the same through the dynamic atlas', async () => {
+  const page = await site.visit();
+  await page.call('showMap', 'Map2', 0, -460.5);
+  await page.step(0.1);
+  const packed = await pixelsOf(await page.shot());
+  expect(packed.includes(Buffer.from([0, 0, 0]))).toBe(false);
+  expect(await page.call('packedSprites')).toBeGreaterThan(0);
+
+  await page.call('stopPacking');
+  const plain = await pixelsOf(await page.shot());
+  expect(await page.call('packedSprites')).toBe(0);
+  expect(packed.filter((value, at) => Math.abs(value - plain[at]) > 40).length).toBeLessThan(200);
+
+  await page.call('addWalkers', 100);
+  await page.step(0.2);
+  const crowded = await pixelsOf(await page.shot());
+  expect(crowded.filter((value, at) => value !== plain[at]).length).toBeGreaterThan(100_000);
+  expect(page.errors).toEqual([]);
+  await page.close();
+});

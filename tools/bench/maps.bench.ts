@@ -1,0 +1,48 @@
+import { cutIntoBands } from '@/battle/actor/ground/cutIntoBands';
+import type { GroundData } from '@/battle/actor/ground/GroundData';
+import { director } from '@/engine/director';
+import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
+import { groundPath } from '../../content/maps/mapPrefab';
+import { MAPS } from '../../content/maps/maps';
+import { builtJson, builtMap } from '../headless/builtMaps';
+import { Crowd } from '../headless/Crowd';
+import type { Measure } from './main';
+
+const PATHS = 5000;
+/** A screen of 1280 touches at most this many bands. */
+const BANDS_IN_VIEW = 5;
+
+const largest = <Item>(items: Item[], sizeOf: (item: Item) => number) =>
+  items.reduce((best, item) => (sizeOf(item) > sizeOf(best) ? item : best));
+const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
+
+function pathTime(): Measure {
+  new HeadlessWorld().start();
+  const map = largest(
+    MAPS.map(({ name }) => builtMap(name)),
+    ({ navigation }) => navigation.allPolygonDatas?.length ?? 0,
+  );
+  const crowd = new Crowd(map, director.scene);
+  const points = Array.from({ length: PATHS + 1 }, () => crowd.walkablePoint());
+  const began = performance.now();
+  for (let index = 0; index < PATHS; index++) crowd.findPath(points[index], points[index + 1]);
+  return { name: 'path', figure: (performance.now() - began) / PATHS, unit: 'ms' };
+}
+
+function groundCost(): Measure[] {
+  const grounds = [...new Set(MAPS.map(map => map.layout))].map(layout => {
+    const ground = builtJson<GroundData>(groundPath(layout));
+    const began = performance.now();
+    const triangles = cutIntoBands(ground).map(band => band.indices.length / 3);
+    return { triangles, milliseconds: performance.now() - began };
+  });
+  const { triangles, milliseconds } = largest(grounds, ground => sum(ground.triangles));
+  const inView = Math.max(...triangles.map((_, band) => sum(triangles.slice(band, band + BANDS_IN_VIEW))));
+  return [
+    { name: 'ground-whole', figure: sum(triangles), unit: 'triangles' },
+    { name: 'ground-in-view', figure: inView, unit: 'triangles' },
+    { name: 'ground-cut', figure: milliseconds, unit: 'ms, once a battle' },
+  ];
+}
+
+export default async (): Promise<Measure[]> => [pathTime(), ...groundCost()];
