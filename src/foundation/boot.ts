@@ -1,5 +1,6 @@
 import { initActors } from '@/battle/actor/initActors';
 import { initFighters } from '@/battle/fight/initFighters';
+import { GameController } from '@/battle/stage/GameController';
 import { director } from '@/engine/director';
 import { Node } from '@/engine/Node';
 import { registerComponents } from '@/engine/prefab/componentRegistry';
@@ -13,6 +14,7 @@ import { start } from './startup/start';
 export function boot(): void {
   resetFoundation();
   initActors();
+  GameController.reset();
   initFighters();
   usePatchedResources();
   // The components that prefabs and scenes name.

@@ -1,3 +1,4 @@
+import type { HurtValueMessage } from '@/battle/stage/numbers/HurtValues';
 import type { MAIN_PAGE, PLAY_METHOD } from '@/config/kinds';
 import type { Node } from '@/engine/Node';
 import type { ItemData } from '@/systems/data/ItemData';
@@ -9,7 +10,7 @@ export interface GameMessages {
   MSG_ITEM_AMOUNT_CHANGED: { itemId: string; amount: number; reason?: string | number };
   MSG_GAME_TIME_UPDATE: undefined;
   MONSTER_DIE: { uuid: number };
-  SHOW_HURT_VALUE: unknown;
+  SHOW_HURT_VALUE: HurtValueMessage;
   MSG_CLOSE_ALL_PANEL: undefined;
   MSG_ROLE_DIE: number;
   MSG_RANK_LIST_REFRESH: undefined;

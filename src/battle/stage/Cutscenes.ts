@@ -1,0 +1,89 @@
+import type { Actor } from '@/battle/actor/Actor';
+import type { EffectParam } from '@/battle/actor/effects/EffectParam';
+import type { Point } from '@/battle/actor/Point';
+import type { DitheringInfo, PerformStage } from '@/battle/actor/perform/PerformStage';
+import type { Camera } from '@/engine/Camera';
+import type { Node } from '@/engine/Node';
+import { tween } from '@/engine/tween/Tween';
+import { Timer } from '@/foundation/Timer';
+import { Tools } from '@/foundation/Tools';
+import { ViewManager } from '@/ui/ViewManager';
+import { NpcDialogue } from './fixtures/NpcDialogue';
+import type { GameController } from './GameController';
+
+/** A battle as the director of cutscenes sees it. */
+export class Cutscenes implements PerformStage {
+  ditheringInfo: DitheringInfo | null = null;
+  cameraOldPos: Point | null = null;
+
+  constructor(private readonly battle: GameController) {}
+
+  get root(): Node {
+    return this.battle.root;
+  }
+
+  get camera(): Camera {
+    return this.battle.camera;
+  }
+
+  get bInManualCamera(): boolean {
+    return this.battle.bInManualCamera;
+  }
+
+  set bInManualCamera(bManual: boolean) {
+    this.battle.bInManualCamera = bManual;
+  }
+
+  get cameraFollowTarget(): Actor | null {
+    return this.battle.view.cameraFollowTarget;
+  }
+
+  set cameraFollowTarget(target: Actor | null) {
+    this.battle.view.cameraFollowTarget = target;
+  }
+
+  /** Jolts a camera that has just been put back on its target. */
+  shakeCamera(): void {
+    if (!this.ditheringInfo || this.bInManualCamera || !this.cameraFollowTarget) return;
+
+    const { rangeX, rangeY } = this.ditheringInfo;
+    const { node } = this.camera;
+    node.setPosition(node.x + Tools.random(-rangeX, rangeX), node.y + Tools.random(-rangeY, rangeY));
+  }
+
+  getPathPointData(name: string): Point | undefined {
+    return this.battle.getPathPointData(name);
+  }
+
+  addEffect(param: EffectParam): Actor {
+    return this.battle.addEffect(param);
+  }
+
+  moveCameraToPoint(point: Point, seconds: number, onArrived: () => void): void {
+    const { node } = this.camera;
+    const { x, y } = this.battle.view.keepInBounds(point);
+    this.cameraOldPos ??= { x: node.x, y: node.y };
+    tween(node).to(seconds, { x, y }, { easing: 'sineOut' }).call(onArrived).start();
+  }
+
+  convertRoomRatioToOrthoHeight(ratio: number): number {
+    return ViewManager.height / 2 / ratio;
+  }
+
+  addNpcDialogue(actor: Actor, offset: Point, text: string, life = -1): void {
+    this.battle.show(this.battle.adopt(new NpcDialogue(actor, offset, text, life)), false);
+  }
+
+  fadeOutNpc(actor: Actor, seconds: number, onFaded: () => void): void {
+    tween(actor).to(seconds, { opacity: 1 }).call(onFaded).start();
+  }
+
+  /** Calls the battle's method of that name, if it has one. */
+  triggerPlotFunc(name: string, delay: number, onDone: () => void): void {
+    const plot: unknown = Reflect.get(this.battle, name);
+    if (typeof plot !== 'function') return;
+
+    if (delay === 0) plot.call(this.battle, onDone);
+    else Timer.callLater(delay, () => plot.call(this.battle, onDone), this.root);
+  }
+}

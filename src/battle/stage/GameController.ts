@@ -1,0 +1,340 @@
+import type { MapActorRecord, RoadElement, StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
+import type { Point } from '@/battle/actor/Point';
+import { PerformSystem } from '@/battle/actor/perform/PerformSystem';
+import type { FightActor } from '@/battle/fight/FightActor';
+import type { FightBattle, MarkSlot } from '@/battle/fight/FightBattle';
+import type { RolePVP } from '@/battle/fight/roles/RolePVP';
+import { ACTOR_CATEGORY, GAME_MODE, type HURT_TYPE, SOUND_ID } from '@/config/Const';
+import { db } from '@/config/db';
+import type { Row } from '@/config/tables/list';
+import type { Camera } from '@/engine/Camera';
+import type { Node } from '@/engine/Node';
+import { world } from '@/engine/world';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
+import { mgrSound } from '@/foundation/mgrSound';
+import { Tools } from '@/foundation/Tools';
+import type { ItemData } from '@/systems/data/ItemData';
+import type { RankUserItem } from '@/systems/data/RankUserItem';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrPVP } from '@/systems/mgrPVP';
+import { mgrRole } from '@/systems/mgrRole';
+import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
+import { mgrTreasure } from '@/systems/mgrTreasure';
+import { GuideManager } from '@/ui/guide/GuideManager';
+import type { BattleScreen } from './BattleScreen';
+import { battleDebug, resetBattleDebug } from './battleDebug';
+import { Cutscenes } from './Cutscenes';
+import { lazyIndexAt, MARK_GUIDE } from './constants';
+import { AttackShapes, type AttackShapeTable } from './field/AttackShapes';
+import { BattleCamera } from './field/BattleCamera';
+import { BattleSpawner } from './field/BattleSpawner';
+import { MapActorFactory } from './field/MapActorFactory';
+import { RangeDrawing } from './field/RangeDrawing';
+import { fallRole, loadRole, loadRoleEnemy } from './heroes';
+import { BattleLoot } from './loot/BattleLoot';
+import { type HurtValueMessage, HurtValues } from './numbers/HurtValues';
+import { RealmWaves } from './RealmWaves';
+import { StageRoad } from './StageRoad';
+
+const DUEL_SECONDS = 30;
+
+/**
+ * Runs one battle, of any mode: it builds the stage, drives the frame and decides the end, which a manager then pays
+ * out. The battle's screen creates it, and calls `init`, `update` and `lateUpdate`, and at last `releaseAll`.
+ */
+export class GameController extends BattleSpawner implements FightBattle {
+  /** The running battle, or the last one. */
+  static ins: GameController | null = null;
+
+  // These come with `init`.
+  declare panel: BattleScreen;
+  declare camera: Camera;
+  declare view: BattleCamera;
+  stageId = 0;
+  mainStageConfig: Row<'stage_db'> | null = null;
+  /** Only on a main stage. */
+  road: StageRoad | null = null;
+  /** Only in a secret realm. */
+  waves: RealmWaves | null = null;
+  readonly loot = new BattleLoot(this);
+  readonly performSystem = new PerformSystem();
+
+  /** The battle's clock, which runs at the battle's speed. */
+  _curTime_ = 0;
+  sysLazyIndex = 0;
+  timeScale = 1;
+  bGameStart = false;
+  /** Null until the battle has ended. */
+  bWin: boolean | null = null;
+  killMonsterCount = 0;
+
+  // The arena.
+  oppoRankUserItem: RankUserItem | null = null;
+  roleEnemy: RolePVP | null = null;
+  pvpSkillPoolConfig: Row<'pvp_skill_pool'> | null = null;
+  restPvpTime = DUEL_SECONDS;
+
+  // The tutorial's hold on the marks.
+  bWaitStartGuide140 = false;
+  bBanClickMark = false;
+  waitClickAttackCallback: (() => void) | null = null;
+  waitClickDefenceCallback: (() => void) | null = null;
+
+  /** In training, the monster that the next tap on the ground summons. */
+  willCreateTrainMonsterId: string | null = null;
+  willCreateTrainMonsterStageId = 0;
+
+  private bHeld = false;
+  private readonly hurtValues = new HurtValues();
+  private readonly cutscenes = new Cutscenes(this);
+  private readonly ranges = new RangeDrawing(this);
+
+  static get colliderShapeDatas(): AttackShapeTable {
+    return AttackShapes.colliderShapeDatas;
+  }
+
+  static set colliderShapeDatas(table: AttackShapeTable) {
+    AttackShapes.colliderShapeDatas = table;
+  }
+
+  /** At every start of the game. */
+  static reset(): void {
+    GameController.ins = null;
+    AttackShapes.reset();
+    resetBattleDebug();
+  }
+
+  /** Dialogs set and clear it. An ended battle stays paused, whatever they say. */
+  get bPause(): boolean {
+    return this.bHeld || this.bEnded;
+  }
+
+  set bPause(bPause: boolean) {
+    this.bHeld = bPause;
+  }
+
+  get bEnded(): boolean {
+    return this.bWin !== null;
+  }
+
+  get bCallerValid(): boolean {
+    return this.root.isValid;
+  }
+
+  get bInvincible(): boolean {
+    return battleDebug.bInvincible;
+  }
+
+  get bInManualCamera(): boolean {
+    return this.view.bInManualCamera;
+  }
+
+  set bInManualCamera(bManual: boolean) {
+    this.view.bInManualCamera = bManual;
+  }
+
+  get bWaitingSelectPath(): boolean {
+    return this.road?.bWaitingSelectPath ?? false;
+  }
+
+  get bGettingRune(): boolean {
+    return this.loot.bGettingRune;
+  }
+
+  get accumulateDropItems(): ItemData[] {
+    return this.loot.accumulateDropItems;
+  }
+
+  init(
+    panel: BattleScreen,
+    root: Node,
+    camera: Camera,
+    stageMapJson: StageMapJson,
+    gameMode: GAME_MODE | undefined,
+    stageId: number,
+    oppoRankUserItem?: RankUserItem | null,
+  ): void {
+    GameController.ins = this;
+    world.globals.GameController = this;
+    this.panel = panel;
+    this.camera = camera;
+    this.MODE = gameMode ?? GAME_MODE.MAIN;
+    this.stageId = stageId;
+    this.oppoRankUserItem = oppoRankUserItem ?? null;
+    if (this.MODE === GAME_MODE.PVP) this.pvpSkillPoolConfig = Tools.randomArr(Object.values(db.get_pvp_skill_pool()));
+    else this.mainStageConfig = db.get_from_stage_db(stageId) ?? null;
+
+    this.initField(root, stageMapJson);
+    this.performSystem.init(this.cutscenes);
+    MsgHandler.registerListeners(this, { [MESSAGE.MSG_ROLE_ENTRY_CHANGED]: this.onMsgRoleEntryChanged });
+    this.loadStage();
+    this.start();
+    // So that the first frame that is drawn shows the map already.
+    this.lateUpdate();
+    this.update(0);
+  }
+
+  /** One frame. An end in the middle of it does not cut it short. */
+  update(frameTime: number): void {
+    if (!this.bGameStart || this.bPause || GuideManager.getRunnungGuideId() === MARK_GUIDE) return;
+
+    this.performSystem.updatePerforming(frameTime);
+    const dt = frameTime * this.timeScale;
+    this._curTime_ += dt;
+    this.sysLazyIndex = lazyIndexAt(this._curTime_);
+    this.updateActors();
+    this.collisionDetectionSystem.update(dt);
+    this.road?.update(dt);
+    this.panel.updateUi(dt);
+    if (this.bEnded) return;
+
+    this.waves?.update(dt);
+    this.tryStartMarkGuide();
+    if (this.MODE === GAME_MODE.PVP) this.updateDuel(dt);
+  }
+
+  /** Just before the frame is drawn, also in a pause. */
+  lateUpdate(): void {
+    if (!this.bGameStart) return;
+
+    this.view.updateCamera();
+    this.cutscenes.shakeCamera();
+  }
+
+  clickPos(screenPos: Point): void {
+    const point = this.root.convertToNodeSpace(this.camera.screenToWorld(screenPos));
+    const monsterId = this.willCreateTrainMonsterId;
+    if (this.MODE === GAME_MODE.TRAINING && monsterId) {
+      this.addMonster(monsterId, monsterId, point, 0, this.MODE, this.willCreateTrainMonsterStageId);
+      this.willCreateTrainMonsterId = null;
+    }
+    for (const actor of this.registry.actorsAt(point)) actor.onClick(point, screenPos);
+  }
+
+  releaseAll(): void {
+    this.bGameStart = false;
+    this.registry.releaseAll();
+    this.hurtValues.releaseAll();
+    this.collisionDetectionSystem.reset();
+    this.role = null;
+    MsgHandler.removeAllListeners(this);
+  }
+
+  getMarks(): readonly MarkSlot[] {
+    return this.panel.getMarks();
+  }
+
+  getNextPathElement(): RoadElement | undefined {
+    return this.road?.getNextPathElement();
+  }
+
+  arrivePathPoint(element: RoadElement): void {
+    this.road?.arrivePathPoint(element);
+  }
+
+  tryDropItems(monster: FightActor, category: ACTOR_CATEGORY): void {
+    this.killMonsterCount += 1;
+    this.loot.dropFor(monster, category);
+  }
+
+  addAccumulateExp(exp: number): void {
+    this.loot.addAccumulateExp(exp);
+  }
+
+  showHurtValue(fighter: FightActor, value: number, hurtTypes: readonly HURT_TYPE[]): void {
+    const screenPos = this.toScreen({ x: fighter.x, y: fighter.y + fighter.height / 2 });
+    MsgHandler.sendMsg(MESSAGE.SHOW_HURT_VALUE, { value, hurtTypes, screenPos });
+  }
+
+  /** The screen hands the message back here. */
+  __showHurtValue(message: HurtValueMessage): void {
+    this.hurtValues.show(message, this.panel.getHurtValueRoot());
+  }
+
+  /** Where the camera shows a point of the map. */
+  toScreen(point: Point): Point {
+    return this.camera.worldToScreen(this.root.convertToWorldSpace(point));
+  }
+
+  /** In the arena either hero may be the one who died. */
+  roleDie(): void {
+    this.end(this.MODE === GAME_MODE.PVP && this.role?.bDead === false);
+  }
+
+  private loadStage(): void {
+    const { roadPath, actors } = this.stageMapJson;
+    const win = () => this.end(true);
+    if (this.MODE === GAME_MODE.MAIN && roadPath) this.road = new StageRoad(this, roadPath, win);
+    if (this.MODE === GAME_MODE.SECRET_REALM) {
+      const realm = mgrSecretRealm.getSecretRealm(false);
+      const rows = realm ? mgrSecretRealm.getStageWaveConfigs(realm.templateId) : {};
+      this.waves = new RealmWaves(this, Object.values(rows), win);
+    }
+    this.view = new BattleCamera(this.camera, this.mapRect);
+
+    for (const record of actors.filter(candidate => this.isOnStage(candidate))) {
+      const actor = MapActorFactory.createActor(record, this.root, this);
+      if (actor) this.mapActor(actor);
+    }
+  }
+
+  /** Outside the main stages, a map's monsters are only the models of those that are summoned. */
+  private isOnStage({ category, id }: MapActorRecord): boolean {
+    if (category === ACTOR_CATEGORY.MONSTER || category === ACTOR_CATEGORY.BOSS) return this.MODE === GAME_MODE.MAIN;
+    if (category === ACTOR_CATEGORY.RUNE) return !mgrTreasure.isHaveTreasure(id);
+    return category !== ACTOR_CATEGORY.SWORD && !category.includes('NPC');
+  }
+
+  private start(): void {
+    const role = loadRole(this);
+    if (this.MODE !== GAME_MODE.PVP) this.view.cameraFollowTarget = role;
+    else if (this.oppoRankUserItem) this.roleEnemy = loadRoleEnemy(this, this.oppoRankUserItem);
+    this.bGameStart = true;
+    if (this.MODE === GAME_MODE.MAIN && this.stageId === 1 && mgrGameStage.getRevengeCount() === 0) fallRole(role);
+  }
+
+  private updateActors(): void {
+    const { registry, view } = this;
+    const bMainStage = this.MODE === GAME_MODE.MAIN;
+    registry.tryLoadRes();
+    registry.cull(view, bMainStage);
+    if (bMainStage) registry.updateHidden(view.lazyUpdateRect, this._curTime_, this.sysLazyIndex);
+    this.ranges.drawRange();
+    registry.updateAll(this._curTime_, this.sysLazyIndex);
+  }
+
+  /** The lesson waits until there is somebody to strike. */
+  private tryStartMarkGuide(): void {
+    if (!this.bWaitStartGuide140 || this.MODE !== GAME_MODE.MAIN || !this.role?.getCurAttackEnemy()) return;
+
+    this.bWaitStartGuide140 = false;
+    if (!GuideManager.isGuideCompleted(MARK_GUIDE)) GuideManager.tryStartGuide(MARK_GUIDE);
+  }
+
+  /** When the time is up, a draw is a loss. */
+  private updateDuel(dt: number): void {
+    this.restPvpTime = Math.max(0, this.restPvpTime - dt);
+    if (this.restPvpTime === 0) this.end((this.role?.hp ?? 0) > (this.roleEnemy?.hp ?? 0));
+  }
+
+  /** A battle ends once, and training never does. */
+  private end(bWin: boolean): void {
+    if (this.bEnded || this.MODE === GAME_MODE.TRAINING) return;
+
+    this.bWin = bWin;
+    mgrSound.playSound(bWin ? SOUND_ID.win : SOUND_ID.lose);
+    const { accumulateExp, accumulateDropItems, openedBoxIds } = this.loot;
+    if (this.MODE === GAME_MODE.MAIN) {
+      mgrGameStage.endStage(bWin, accumulateExp, accumulateDropItems, this._curTime_, this.stageId, openedBoxIds);
+    } else if (this.MODE === GAME_MODE.SECRET_REALM) {
+      mgrSecretRealm.endStage(bWin, accumulateDropItems, this.MODE);
+    } else if (this.oppoRankUserItem) {
+      mgrPVP.endGamePVP(bWin, this.oppoRankUserItem);
+    }
+  }
+
+  private onMsgRoleEntryChanged(): void {
+    this.role?.replaceEntries(mgrRole.getRoleEntries());
+  }
+}

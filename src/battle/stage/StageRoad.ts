@@ -1,0 +1,98 @@
+import { ROAD_NODE_TYPE, type RoadElement, type RoadFork, type RoadSegment } from '@/battle/actor/mapFile/StageMapJson';
+import { distance, type Point } from '@/battle/actor/Point';
+import { log } from '@/foundation/log';
+import { PathArrow } from './fixtures/PathArrow';
+import type { GameController } from './GameController';
+
+/** The seconds after which a fork takes its first branch by itself. */
+const maxWaitSelectPathTime = 5;
+const ARROW_IDS = ['0', '1'];
+
+const isFork = (element: RoadElement): element is RoadFork => element.type === ROAD_NODE_TYPE.road_fork;
+
+const elementsOf = (segment: RoadSegment): RoadElement[] =>
+  segment.elements.flatMap(element => [element, ...(isFork(element) ? element.roadSegment.flatMap(elementsOf) : [])]);
+
+/** The hero's place on the road of a main stage, and the player's choices at its forks. */
+export class StageRoad {
+  /** Where he arrived last. */
+  curPathElement: RoadElement;
+  bWaitingSelectPath = false;
+  restSelectPathTime = 0;
+  readonly pathArrows: readonly PathArrow[];
+
+  private readonly elements: ReadonlyMap<number, RoadElement>;
+  /** By the fork's uid, the branch that was taken. */
+  private readonly selectIdx = new Map<number, number>();
+
+  constructor(
+    private readonly battle: GameController,
+    roadPath: RoadSegment,
+    private readonly onRoadEnd: () => void,
+  ) {
+    this.elements = new Map(elementsOf(roadPath).map(element => [element.uid, element]));
+    this.curPathElement = roadPath.elements[0];
+    const arrowIds = roadPath.elements.some(isFork) ? ARROW_IDS : [];
+    this.pathArrows = arrowIds.map(id => battle.adopt(new PathArrow(`pathArrow${id}`, battle.root, id)));
+    for (const arrow of this.pathArrows) battle.mapActor(arrow);
+  }
+
+  /** None at the end of the road, and while a fork waits for its choice. */
+  getNextPathElement(): RoadElement | undefined {
+    const current = this.curPathElement;
+    if (!isFork(current)) return this.elements.get(current.nextUid);
+
+    const branch = this.selectIdx.get(current.uid);
+    return branch === undefined ? undefined : current.roadSegment[branch].elements[0];
+  }
+
+  arrivePathPoint(element: RoadElement): void {
+    const bLast = element.nextUid === 0;
+    if (bLast && !this.isRoadEndClear()) return;
+
+    this.curPathElement = element;
+    if (bLast) this.onRoadEnd();
+    else if (isFork(element)) this.waitAt(element);
+  }
+
+  /** A chest may stand on the next point. Having opened it counts as having been there. */
+  tryArrivePathWithCenterPos(position: Point): void {
+    const { role } = this.battle;
+    const next = this.getNextPathElement();
+    if (!role || role.bDead || !next || distance(next.pos, position) > role.RANGE) return;
+
+    if (this.battle.getEnemyByRange(next.pos, role.SEARCH_RANGE).length === 0) this.arrivePathPoint(next);
+  }
+
+  selectPath(branch: number): void {
+    const fork = this.curPathElement;
+    if (!this.bWaitingSelectPath || !isFork(fork) || !fork.roadSegment[branch]) return;
+
+    this.selectIdx.set(fork.uid, branch);
+    this.bWaitingSelectPath = false;
+    for (const arrow of this.pathArrows) arrow.fadeOut();
+  }
+
+  update(dt: number): void {
+    if (!this.bWaitingSelectPath) return;
+
+    this.restSelectPathTime -= dt;
+    if (this.restSelectPathTime <= 0) this.selectPath(0);
+  }
+
+  private waitAt(fork: RoadFork): void {
+    this.bWaitingSelectPath = true;
+    this.restSelectPathTime = maxWaitSelectPathTime;
+    this.battle.role?.setAnimation('idle', true);
+    for (const arrow of this.pathArrows) arrow.show(fork);
+  }
+
+  private isRoadEndClear(): boolean {
+    const { role } = this.battle;
+    if (!role || this.battle.getNearestLiveEnemy(role.position, role.RANGE)) return false;
+    if (!this.battle.getNearestBox(role.position, role.RANGE)) return true;
+
+    log.log('正在等待开宝箱');
+    return false;
+  }
+}

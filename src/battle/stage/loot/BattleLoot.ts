@@ -1,0 +1,94 @@
+import type { Actor } from '@/battle/actor/Actor';
+import type { Point } from '@/battle/actor/Point';
+import { ACTOR_CATEGORY, GAME_MODE } from '@/config/Const';
+import { log } from '@/foundation/log';
+import type { ItemAmount, ItemData, ItemParam } from '@/systems/data/ItemData';
+import { mgrDrop } from '@/systems/mgrDrop';
+import { mgrEquipment } from '@/systems/mgrEquipment';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrRelic } from '@/systems/mgrRelic';
+import { mgrTreasure } from '@/systems/mgrTreasure';
+import type { BOX } from '../fixtures/BOX';
+import type { GameController } from '../GameController';
+import { DropItem } from './DropItem';
+import { RealmDrops } from './RealmDrops';
+import { StageDrops } from './StageDrops';
+
+/** The seconds between two pieces that leave a chest. */
+const CHEST_GAP = 0.15;
+
+/** What a battle has won so far. Nothing of it reaches the bag before the battle's end. */
+export class BattleLoot {
+  accumulateExp = 0;
+  /** One entry for each unit with data of its own, and one for each kind of plain goods. */
+  readonly accumulateDropItems: ItemData[] = [];
+  readonly openedBoxIds: string[] = [];
+
+  private readonly stageDrops: StageDrops;
+  private readonly realmDrops: RealmDrops;
+
+  constructor(private readonly battle: GameController) {
+    this.stageDrops = new StageDrops(battle);
+    this.realmDrops = new RealmDrops(battle);
+  }
+
+  get bGettingRune(): boolean {
+    return this.stageDrops.bGettingRune;
+  }
+
+  dropFor(monster: Actor, category: ACTOR_CATEGORY): void {
+    if (this.battle.MODE === GAME_MODE.MAIN) this.stageDrops.dropFor(monster, category);
+    if (this.battle.MODE === GAME_MODE.SECRET_REALM) this.realmDrops.dropFor(monster, category === ACTOR_CATEGORY.BOSS);
+  }
+
+  /** Each stage that the player has passed since halves what this one teaches him. */
+  addAccumulateExp(exp: number): void {
+    const { MODE, stageId, role, panel } = this.battle;
+    if (MODE !== GAME_MODE.MAIN || !role) return;
+
+    const gained = Math.ceil(exp * 0.5 ** (mgrGameStage.curStage - stageId));
+    this.accumulateExp += gained;
+    panel.addExp(role, gained);
+  }
+
+  /** Spills a chest's loot onto its drop points, and answers the seconds until the hero may walk on. */
+  openBox(box: BOX): number {
+    if (!this.openedBoxIds.includes(box.id)) this.openedBoxIds.push(box.id);
+    const { dropIds = [], dropPosName = box.id } = box.boxConfig ?? {};
+    const spots = Object.values(this.battle.stageMapJson.pathPoints).filter(({ name }) => name.startsWith(dropPosName));
+    const items = dropIds.filter(Boolean).flatMap(dropId => mgrDrop.drop(dropId, false).items);
+    const wait = CHEST_GAP * items.length + 0.5;
+    for (const [index, item] of items.entries()) {
+      this.addDropItem(box, item, spots.at(index % spots.length), CHEST_GAP * index, wait);
+    }
+    this.addAccumulateDropItems(items);
+    return 2 * wait + 1;
+  }
+
+  /** Only the show. */
+  addDropItem(source: Actor, item: ItemAmount, spot?: Point, delay?: number, wait?: number): void {
+    const { battle } = this;
+    log.log('掉落！');
+    battle.show(battle.adopt(new DropItem(source, battle.root, item)), false).boom(spot, delay, wait);
+  }
+
+  addAccumulateDropItems(items: readonly ItemAmount[]): void {
+    const entries = this.accumulateDropItems;
+    for (const { itemId, amount } of items) {
+      const createParam = unitMakerOf(itemId);
+      const pile = entries.find(entry => entry.itemId === itemId);
+      if (createParam)
+        entries.push(...Array.from({ length: amount }, () => ({ itemId, amount: 1, param: createParam() })));
+      else if (pile) pile.amount += amount;
+      else entries.push({ itemId, amount });
+    }
+  }
+}
+
+/** Makes the data of one new unit without giving it to the player. Plain goods have no maker. */
+function unitMakerOf(itemId: string): (() => ItemParam | undefined) | undefined {
+  if (mgrEquipment.isItemEquipment(itemId)) return () => mgrEquipment.addEquipment(itemId, false);
+  if (mgrTreasure.isItemTreasure(itemId)) return () => mgrTreasure.addTreasure(itemId, false);
+  if (mgrRelic.isItemRelic(itemId)) return () => mgrRelic.addRelic(itemId, false);
+  return undefined;
+}
