@@ -28,6 +28,8 @@ export interface StageModuleRow {
   /** Where the map tool writes, without the extension. */
   filePath: string;
   mapPrefab: string;
+  /** The sound id of its land's battle music. */
+  music: string;
 }
 
 export interface StageBoxRow {

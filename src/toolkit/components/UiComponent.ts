@@ -81,6 +81,14 @@ export class UiComponent extends UiObject {
     this.handleChildChanged(child);
   }
 
+  /** Whether a child is the last of its sorting order. Orders that change in every frame seldom pass a neighbour's. */
+  isInOrder(child: UiObject): boolean {
+    const children = this.#children;
+    const index = children.indexOf(child);
+    if (index > 0 && children[index - 1].sortingOrder > child.sortingOrder) return false;
+    return index === children.length - 1 || children[index + 1].sortingOrder > child.sortingOrder;
+  }
+
   removeChild(child: UiObject, dispose = false): void {
     if (child.parent !== this) return;
     this.#children.splice(this.#children.indexOf(child), 1);

@@ -140,7 +140,7 @@ export class UiObject extends UiBox {
   set sortingOrder(order: number) {
     if (order === this.#sortingOrder) return;
     this.#sortingOrder = order;
-    this.parent?.setChildIndex(this, this.parent.numChildren);
+    if (this.parent && !this.parent.isInOrder(this)) this.parent.setChildIndex(this, this.parent.numChildren);
   }
 
   get draggable(): boolean {

@@ -1,0 +1,41 @@
+import { mgrTip } from '@/ui/tips/mgrTip';
+import { PanelBase } from '@/ui/view/PanelBase';
+
+export interface AdOfferContext {
+  /** Called once: true when the ad was watched, false when the player declined. */
+  useAdCallback(bWatched: boolean): void;
+}
+
+/** What one ad buys of an aid. */
+const BOUGHT_SECONDS = 600;
+
+/** A dialog that offers ten minutes of an aid for a rewarded ad. */
+export abstract class AdOffer extends PanelBase<AdOfferContext> {
+  protected abstract readonly adEventId: string;
+
+  override onResourceLoaded(): void {
+    super.onResourceLoaded();
+    this.onAdUiShow(this.adEventId);
+  }
+
+  onClickButtonAd(): void {
+    mgrTip.openAdEvent(this.adEventId, null, true, bWatched => {
+      if (bWatched) this.answer(true);
+      else mgrTip.showMsgTip('触发广告失败');
+    });
+  }
+
+  onClickButtonNo(): void {
+    this.answer(false);
+  }
+
+  /** Stores the bought time and counts the ad. */
+  protected abstract grant(seconds: number): void;
+
+  private answer(bWatched: boolean): void {
+    if (this.bClosing) return;
+    this.close();
+    if (bWatched) this.grant(BOUGHT_SECONDS);
+    this.context.useAdCallback(bWatched);
+  }
+}

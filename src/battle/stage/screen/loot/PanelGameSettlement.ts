@@ -1,0 +1,156 @@
+import { GAME_MODE, ITEM_ID } from '@/config/Const';
+import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
+import { Panels } from '@/config/Panels';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
+import { mgrSound } from '@/foundation/mgrSound';
+import { Timer } from '@/foundation/Timer';
+import { AdManager } from '@/platform/AdManager';
+import { CustomEquipmentItem } from '@/screens/growth/equipment/CustomEquipmentItem';
+import type { ItemData } from '@/systems/data/ItemData';
+import { REASON } from '@/systems/data/REASON';
+import { mgrEquipment } from '@/systems/mgrEquipment';
+import { mgrItems } from '@/systems/mgrItems';
+import { grantDrops } from '@/systems/rules/costs';
+import { UiButton } from '@/toolkit/components/UiButton';
+import { UiGroup } from '@/toolkit/components/UiGroup';
+import { UiList } from '@/toolkit/components/UiList';
+import { Controller } from '@/toolkit/motion/Controller';
+import { UiImage } from '@/toolkit/objects/UiImage';
+import type { UiObject } from '@/toolkit/objects/UiObject';
+import { UiText } from '@/toolkit/text/UiText';
+import { GuideManager } from '@/ui/guide/GuideManager';
+import { mgrTip } from '@/ui/tips/mgrTip';
+import { ViewManager } from '@/ui/ViewManager';
+import { defineView } from '@/ui/view/defineView';
+import { PanelBase } from '@/ui/view/PanelBase';
+import { doubleDrops } from './doubleDrops';
+import { LOOT_CELL_SIZE, popCellsIn } from './lootCells';
+
+export interface PanelGameSettlementContext {
+  /** Already granted. */
+  accumulateDropItems: ItemData[];
+  bWin: boolean;
+  gameMode: GAME_MODE;
+}
+
+const STAGE_GUIDE = 225;
+/** The guide that pays for the first doubling. */
+const DOUBLE_GUIDE = 260;
+const RETURN_DELAY = 0.016;
+
+/** The result of a main stage or a secret realm, with its drops. Those of a realm can be doubled once. */
+export class PanelGameSettlement extends defineView(
+  PanelBase<PanelGameSettlementContext>,
+  'ui://gameSettlement/PanelGameSettlement',
+  () => ({
+    CC_winCtrl: Controller,
+    CC_bHaveRewardCtrl: Controller,
+    CC_controllerBtnState: Controller,
+    CC_nodeWin: UiImage,
+    CC_nodeLose: UiImage,
+    CC_nodeNoneReward: UiGroup,
+    CC_nodeClickShadow: UiGroup,
+    CC_listItems: UiList,
+    CC_btns: UiGroup,
+    CC_buttonDouble: UiButton,
+    CC_labelAmount: UiText,
+    CC_buttonOk: UiButton,
+  }),
+) {
+  override readonly PANEL_NAME = '结算';
+  /** What pays for the doubling: a ticket, nothing or an ad. */
+  private doubleBtnState: 'normal' | 'free' | 'ad' = 'normal';
+  private bUsed = false;
+
+  override onResourceLoaded(): void {
+    super.onResourceLoaded();
+    this.winCtrl.selectedPage = this.context.bWin;
+    this.listItems.setVirtual();
+    this.listItems.itemRenderer = (index, cell) => fillCell(cell, this.context.accumulateDropItems[index]);
+    this.showDrops();
+    popCellsIn(this.listItems.children, 0.25);
+
+    const bRealm = this.context.gameMode !== GAME_MODE.MAIN;
+    const guideId = bRealm ? DOUBLE_GUIDE : STAGE_GUIDE;
+    this.nodeClickShadow.visible = false;
+    this.buttonDouble.visible = bRealm;
+    this.btns.ensureLayout();
+    if (!GuideManager.isGuideCompleted(guideId)) GuideManager.tryStartGuide(guideId);
+    if (bRealm) this.offerDouble();
+
+    this.onClose(() => Timer.callLater(RETURN_DELAY, returnToMain));
+    // A realm that is entered from here brings a new battle screen, which must stay.
+    MsgHandler.registerListeners(this, { [MESSAGE.MSG_ENTER_SECRET]: () => this.onClose(null) });
+  }
+
+  onClickButtonOk(): void {
+    this.close();
+  }
+
+  onClickButtonDouble(): void {
+    if (this.doubleBtnState === 'free') {
+      this.double();
+    } else if (this.doubleBtnState === 'ad') {
+      mgrTip.openAdEvent(AD_EVENT_DB_ID.reward_secret_double, null, true, bWatched => {
+        if (bWatched) this.double();
+        else mgrTip.showMsgTip('触发广告失败');
+      });
+    } else if (mgrItems.getItemAmount(ITEM_ID.SECRET_DOUBLE_TICKET) < 1) {
+      mgrTip.showMsgTip('双倍券不足！');
+    } else {
+      mgrItems.addItemAmount(ITEM_ID.SECRET_DOUBLE_TICKET, -1);
+      this.double();
+    }
+  }
+
+  private showDrops(): void {
+    this.listItems.numItems = this.context.accumulateDropItems.length;
+    this.bHaveRewardCtrl.selectedPage = this.listItems.numItems > 0;
+  }
+
+  private offerDouble(): void {
+    const tickets = mgrItems.getItemAmount(ITEM_ID.SECRET_DOUBLE_TICKET);
+    this.labelAmount.text = String(tickets);
+    if (GuideManager.getRunnungGuideId() === DOUBLE_GUIDE) {
+      this.doubleBtnState = 'free';
+    } else if (tickets < 1 && AdManager.checkCanOpen(AD_EVENT_DB_ID.reward_secret_double)) {
+      this.doubleBtnState = 'ad';
+      this.onAdUiShow(AD_EVENT_DB_ID.reward_secret_double);
+    }
+    this.controllerBtnState.selectedPage = this.doubleBtnState;
+  }
+
+  private double(): void {
+    if (this.bUsed) return;
+    this.bUsed = true;
+    const first = this.context.accumulateDropItems;
+    const second = doubleDrops(first);
+    grantDrops(second, REASON.DOUBLE_REWARD);
+    // An ad may end after the dialog has gone.
+    if (this.isDisposed) return;
+
+    const { listItems } = this;
+    this.context.accumulateDropItems = [...first, ...second];
+    this.buttonDouble.visible = false;
+    this.showDrops();
+    listItems.scrollToView(listItems.numItems - 1);
+    const added = listItems.children.filter(cell => listItems.indexOfCell(cell) >= first.length);
+    popCellsIn(added, 0);
+    mgrSound.playSound('reward');
+  }
+}
+
+/** Equipment is shown as it lies in the bag. */
+function fillCell(cell: UiObject, drop: ItemData): void {
+  const { itemId, param } = drop;
+  cell.setSize(LOOT_CELL_SIZE, LOOT_CELL_SIZE);
+  if (!(cell instanceof CustomEquipmentItem)) return;
+  if (mgrEquipment.isItemEquipment(itemId)) cell.fillData(mgrEquipment.getEquipmentData(itemId, param?.uuid ?? 0));
+  else cell.fillDataWithNormalItem(drop);
+}
+
+function returnToMain(): void {
+  ViewManager.closePanel(Panels.PanelGame);
+  ViewManager.openPanel(Panels.PanelMain);
+}
