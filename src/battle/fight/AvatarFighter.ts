@@ -76,8 +76,7 @@ export abstract class AvatarFighter<Avatar extends AvatarParent> extends FightAc
 
   /** Answers the length in battle seconds, or 0 when nothing was started. */
   override setAnimation(name: string, bForce = false, timeScale = 1, bLoop = true, onComplete?: () => void): number {
-    const battleSpeed = this.controller.timeScale;
-    return (this.avatar?.playAnimation(name, bForce, timeScale * battleSpeed, bLoop, onComplete) ?? 0) * battleSpeed;
+    return this.avatar?.playAnimation(name, bForce, timeScale, bLoop, onComplete) ?? 0;
   }
 
   playIdleAnim(): number {
@@ -131,9 +130,11 @@ export abstract class AvatarFighter<Avatar extends AvatarParent> extends FightAc
     this.setResNode(node);
   }
 
-  /** The avatar's lengths are real seconds, since the battle's speed is part of its time scale. */
   protected updateAvatar(dt: number): void {
-    this.avatar?.tryUpdate(dt / this.controller.timeScale);
+    if (!this.avatar) return;
+
+    this.avatar.pace = this.controller.timeScale;
+    this.avatar.tryUpdate(dt);
   }
 
   protected override showFlash(strength: number): void {

@@ -87,7 +87,8 @@ export interface Road {
 /** The mark slots, and how the arena and the tutorial steer them. */
 export interface MarkRules {
   readonly bBanClickMark: boolean;
-  readonly bWaitStartGuide140: boolean;
+  /** Set by a slot that was just freed, so that the guide can point at its first mark. */
+  bWaitStartGuide140: boolean;
   readonly pvpSkillPoolConfig: Row<'pvp_skill_pool'> | null;
   readonly waitClickAttackCallback: (() => void) | null;
   readonly waitClickDefenceCallback: (() => void) | null;

@@ -38,6 +38,15 @@ export const act = (step: () => void) => new CallbackAction(step);
 /** A step that goes on for as long as it answers true. */
 export const during = (step: (dt: number) => boolean) => new CustomBTAction(null, step);
 
+/** A wait whose last tick does something, where a step of its own would come a frame later. */
+export const waitThen = (isWaiting: (dt: number) => boolean, then: () => void) =>
+  during(dt => {
+    if (isWaiting(dt)) return true;
+
+    then();
+    return false;
+  });
+
 /** A step that only ends with its branch. */
 export const everyTick = (step: (dt: number) => void) =>
   during(dt => {

@@ -12,6 +12,8 @@ export abstract class AvatarParent extends Node {
   /** The prefab's instance. */
   node: Node | null = null;
   skeleton: Skeleton | null = null;
+  /** The battle's speed. Lengths and countdowns are battle seconds, so it may change in mid-animation. */
+  pace = 1;
   private waitingCallbacks: (() => void)[] = [];
   private waitingAnimation: AnimationRequest | undefined;
   private _cachedTimeScale = 1;
@@ -60,18 +62,17 @@ export abstract class AvatarParent extends Node {
       onComplete?.();
       return 0;
     }
-    skeleton.timeScale = timeScale;
+    skeleton.timeScale = timeScale * this.pace;
     skeleton.setAnimation(name, bLoop);
     this.completedCallback = timeScale > 0 ? onComplete : undefined;
     this.completedCallbackDuration = timeScale > 0 ? skeleton.durationOf(name) / timeScale : 0;
     return this.completedCallbackDuration;
   }
 
-  /** `dt` is in the same seconds that `playAnimation` answers. */
   tryUpdate(dt: number): void {
     if (!this.skeleton) return;
 
-    this.skeleton.timeScale = this._cachedTimeScale;
+    this.skeleton.timeScale = this._cachedTimeScale * this.pace;
     this.completedCallbackDuration -= dt;
     const completed = this.completedCallback;
     if (completed && this.completedCallbackDuration <= 0) {

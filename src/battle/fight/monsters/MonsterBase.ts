@@ -22,7 +22,7 @@ import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { mgrSound } from '@/foundation/mgrSound';
-import { act, aimAt, always, chase, during, selector, sequence } from '../branches';
+import { act, aimAt, always, chase, during, selector, sequence, waitThen } from '../branches';
 import { type AttackInfo, attackBy } from '../damage/AttackInfo';
 import { playEffect } from '../effects';
 import { FightActor } from '../FightActor';
@@ -210,17 +210,15 @@ export abstract class MonsterBase extends FightActor {
   }
 
   private createAttackSteps(): BTNode[] {
-    const untilPlayed = (share: number) =>
-      during(() => {
-        const track = this.getSpineCurrent();
-        return !track || track.animationLast / track.animationEnd < share;
-      });
+    const isBefore = (share: number) => () => {
+      const track = this.getSpineCurrent();
+      return !track || track.animationLast / track.animationEnd < share;
+    };
     return [
       act(() => this.face(this.hero ?? undefined)),
       act(() => this.playAtkEff(this.setAnimation('atk', true, 1, false))),
-      untilPlayed(this.atkEffConfig?.attackProgress ?? USUAL_ATTACK_PROGRESS),
-      act(() => this.attack()),
-      untilPlayed(SPINE_ANI_END_RATIO),
+      waitThen(isBefore(this.atkEffConfig?.attackProgress ?? USUAL_ATTACK_PROGRESS), () => this.attack()),
+      during(isBefore(SPINE_ANI_END_RATIO)),
       act(() => this.playIdleAnim()),
       new DelayAction(1 / (this.config?.attackSpeed ?? 1)),
     ];

@@ -3,7 +3,7 @@ import type { BTNode } from '@/battle/actor/tree/BTNode';
 import { SOUND_ID } from '@/config/Const';
 import { mgrSound } from '@/foundation/mgrSound';
 import { Tools } from '@/foundation/Tools';
-import { act, type Condition, sequence, startTiming, untilLeft } from '../branches';
+import { act, type Condition, countDown, sequence, startTiming, untilLeft, waitThen } from '../branches';
 import { attackBy } from '../damage/AttackInfo';
 import { addEffectOn } from '../effects';
 import type { FightActor } from '../FightActor';
@@ -26,11 +26,10 @@ export abstract class RoleBehaviour extends Role {
   protected createSwingBranch(priority: number, condition: Condition, aim: FindTarget, findVictim = aim): BTNode {
     return sequence('doAttack', priority, condition, [
       act(() => this.startSwing(aim())),
-      untilLeft(this, LEFT_AT_BLOW),
-      act(() => {
-        this.attackProcess(findVictim(), attackBy(this, { blow: this.bSwingsFists ? 'fist' : 'blade' }));
-        this.markSystem?.addFinalSkillPower(POWER_A_SWING);
-      }),
+      waitThen(
+        dt => countDown(this, dt, LEFT_AT_BLOW),
+        () => this.landBlow(findVictim()),
+      ),
       untilLeft(this, 0),
       act(() => {
         this.standIdle();
@@ -119,6 +118,11 @@ export abstract class RoleBehaviour extends Role {
     this.face(target);
     this.database.setData('bNormalAttack', true);
     this.showKnifeLight(animation);
+  }
+
+  private landBlow(victim: FightActor | undefined): void {
+    this.attackProcess(victim, attackBy(this, { blow: this.bSwingsFists ? 'fist' : 'blade' }));
+    this.markSystem?.addFinalSkillPower(POWER_A_SWING);
   }
 
   /** One effect serves all swings, until a skill puts its own in its place. */

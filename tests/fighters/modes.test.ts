@@ -1,0 +1,134 @@
+import { describe, expect, test } from 'vitest';
+import { distance } from '@/battle/actor/Point';
+import { attackBy } from '@/battle/fight/damage/AttackInfo';
+import { GAME_MODE } from '@/config/Const';
+import { db } from '@/config/db';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrPVP } from '@/systems/mgrPVP';
+import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
+import { startGame } from '../../tools/headless/startGame';
+import { adoptPet, wearAllRuneStones } from '../systems/growHero';
+import { present } from '../systems/startManagers';
+import { battleBegins, enterGround, give, lostBy } from './ground';
+
+const STURDY = { HP: 1e6 };
+
+describe('on a main stage', () => {
+  async function enterStage() {
+    const game = await startGame({ stage: 3 });
+    wearAllRuneStones();
+    mgrGameStage.startStage();
+    return { game, ...(await battleBegins(game)) };
+  }
+
+  test('monsters go back to their places when the hero is gone', async () => {
+    const { game, hero, battle } = await enterStage();
+    give(hero, { ...STURDY, ATTACK: 0 });
+    const places = new Map(battle.getEnemyByRange(hero, 1e5).map(enemy => [enemy, { x: enemy.x, y: enemy.y }]));
+    const strayed = () => [...places].filter(([enemy, place]) => distance(enemy, place) > 2);
+    await game.until(() => lostBy(hero) > 0 && strayed().length > 0);
+    // He lies dead, and the battle goes on because his spirit is on its way.
+    hero.triggerSkill('SKILL_RECOVER_3');
+    hero.hp = 0;
+    await game.until(() => strayed().length === 0);
+    expect(hero.bDead).toBe(true);
+  });
+
+  test('a death ends the battle only when no spirit can raise him', async () => {
+    const { game, hero } = await enterStage();
+    const isOver = () => game.panels.includes('PanelGameSettlement');
+    hero.triggerSkill('SKILL_RECOVER_3');
+    game.step(1);
+    hero.hp = 0;
+    await game.until(() => !hero.bDead);
+    expect(isOver()).toBe(false);
+    hero.hp = 0;
+    await game.until(isOver);
+    expect(game.errors).toEqual([]);
+  });
+});
+
+describe('in the arena', () => {
+  async function enterDuel() {
+    const game = await startGame({ stage: 20 });
+    wearAllRuneStones();
+    adoptPet('pet_4');
+    mgrPVP.startStage(mgrPVP.randomOneRankItemByRankId(25));
+    const { battle, hero } = await battleBegins(game);
+    const rival = present(battle.getEnemyInPvp(hero.uuid));
+    for (const fighter of [hero, rival]) give(fighter, STURDY);
+    return { game, hero, rival };
+  }
+
+  test('a numbed hero stops, and goes on when the numbness has ended', async () => {
+    const { game, rival } = await enterDuel();
+    const start = rival.x;
+    rival.paralysisDuration = 1;
+    game.step(0.9);
+    expect(rival.x).toBe(start);
+    game.step(0.4);
+    expect(rival.x).toBeLessThan(start);
+  });
+
+  test("a hero's splashes, bursts and blizzards never hit his own side", async () => {
+    const { game, hero, rival } = await enterDuel();
+    give(rival, { ATTACK: 0 });
+    hero.pet?.addFinalSkillPower(100);
+    hero.triggerSkill('SKILL_ATTACK_2');
+    hero.triggerSkill('SKILL_ATTACK_3');
+    game.step(10);
+    expect(lostBy(rival)).toBeGreaterThan(0);
+    expect(lostBy(hero)).toBe(0);
+    expect(rival.findAttackEnemy(rival, -1)).toBe(hero);
+  });
+});
+
+test('in the secret realm monsters are stronger by its factor, and left alone while they arrive', async () => {
+  const game = await startGame({ stage: 10 });
+  mgrSecretRealm.curSecretRealmInfo = { templateId: 1001, stageId: 9, factor: 1.5, startTime: 0 };
+  mgrSecretRealm.startStage();
+  const { battle, hero } = await battleBegins(game);
+  give(hero, STURDY);
+  await game.until(() => Boolean(battle.getNearestLiveEnemyInInstance(hero, 0, true)));
+  const monster = present(battle.getNearestLiveEnemyInInstance(hero, 0, true));
+  const row = Object.fromEntries(present(db.get_from_monster_db(9, monster.id)).attributes);
+  expect([monster.HP, monster.ATTACK]).toEqual([row.HP * 1.5, row.ATTACK * 1.5]);
+  game.step(2.5);
+  expect([hero.x, hero.y]).toEqual([0, 0]);
+  await game.until(() => lostBy(monster) > 0);
+  expect(game.errors).toEqual([]);
+});
+
+describe('a monster', () => {
+  test.each([
+    [30, false],
+    [40, true],
+  ])('that stands %i above the hero must walk before it strikes: %s', async (above, bWalks) => {
+    const { game, hero, summon } = await enterGround();
+    const monster = await summon(60);
+    monster.y += above;
+    const start = monster.y;
+    hero.bCanEnemyAttack = true;
+    await game.until(() => lostBy(hero) > 0);
+    expect(monster.y !== start).toBe(bWalks);
+  });
+
+  test('that is killed plays its death to the end, fades and is gone', async () => {
+    const { game, hero, summon } = await enterGround();
+    const monster = await summon(60, { HP: 50 });
+    monster.freezeDuration = 5;
+    game.step(0.1);
+    hero.attackProcess(monster, attackBy(hero));
+    game.step(0.5);
+    expect([monster.skeleton?.animation, monster.bCallerValid]).toEqual(['die', true]);
+    await game.until(() => !monster.bCallerValid, 2);
+  });
+
+  test('without a row is logged and left out', async () => {
+    const { game, battle, hero } = await enterGround();
+    battle.addMonster('unknown', 'small', hero, 0, GAME_MODE.TRAINING, 3);
+    game.step(2);
+    expect(battle.getLiveEnemy()).toBeUndefined();
+    expect(game.errors).toEqual([expect.stringContaining('unknown')]);
+  });
+});

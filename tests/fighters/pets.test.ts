@@ -1,0 +1,110 @@
+import { expect, test } from 'vitest';
+import { readBuiltFile } from '@/engine/headless/builtFiles';
+import type { GameOptions } from '../../tools/headless/startGame';
+import { adoptPet, wearAllRuneStones } from '../systems/growHero';
+import { present } from '../systems/startManagers';
+import { enterGround, give, lostBy } from './ground';
+
+/** A pet with a plain attack of 100, whose gauge fills only when the test says so. */
+async function enterWithPet(petId: string, skillIds: string[] = [], options?: GameOptions) {
+  const prepare = () => {
+    wearAllRuneStones();
+    adoptPet(petId).param.skillIds = skillIds;
+  };
+  const ground = await enterGround(prepare, options);
+  const pet = present(ground.hero.pet);
+  await ground.game.until(() => pet.petConfig !== undefined);
+  pet.petConfig = { ...present(pet.petConfig), addPowerSpeed: 0 };
+  give(pet, { ATTACK: 100 });
+  return { ...ground, pet, fire: () => pet.addFinalSkillPower(100) };
+}
+
+test.each([
+  ['the flash', 'pet_1', 400, undefined],
+  ['the fire', 'pet_2', 160, 'DEBUFF_BURN'],
+  ['the sword dance', 'pet_5', 240, 'DEBUFF_EASY_INJURED_RATIO'],
+])('%s waits for an enemy, strikes, and sends the pet back to the hero', async (_name, petId, damage, debuff) => {
+  const { game, hero, pet, fire, summon, shown } = await enterWithPet(petId);
+  fire();
+  game.step(1);
+  const monster = await summon(200);
+  expect(shown.reduce((sum, [kinds, value]) => sum + (kinds === '' ? value : 0), 0)).toBe(damage);
+  expect(monster.buffSystem.buffs.at(0)?.entryId).toBe(debuff);
+  game.step(3);
+  expect([pet.bShowTop, pet.bShowBloodBar, pet.bSkilling]).toEqual([false, true, false]);
+  expect(pet.x - hero.x).toBeCloseTo(-100, 0);
+  expect(game.errors).toEqual([]);
+});
+
+test('the blizzard hits at its intervals within its range, and freezes', async () => {
+  const { game, pet, fire, summon, learn } = await enterWithPet('pet_4');
+  const [inside, outside] = [await summon(590), await summon(610)];
+  learn(pet, 'SKILL_BAO_FENG_XUE', 1, 0.5, 3.2, 1, 0.4);
+  fire();
+  game.step(1.2);
+  expect(inside.freezeDuration).toBeGreaterThan(0);
+  game.step(4);
+  expect([lostBy(inside), lostBy(outside), pet.bSkilling]).toEqual([120, 0, false]);
+});
+
+test('the flash spares a target that has died meanwhile', async () => {
+  const { game, fire, summon } = await enterWithPet('pet_1');
+  const monster = await summon(200);
+  fire();
+  game.step(0.5);
+  monster.hp = 0;
+  game.step(1);
+  expect(monster.paralysisDuration).toBe(0);
+});
+
+test('a pet whose figure cannot load strikes all the same, and is left with no flag set', async () => {
+  const readFile: typeof readBuiltFile = file => {
+    if (file.includes('pet-panda')) throw new Error('offline');
+    return readBuiltFile(file);
+  };
+  const { game, pet, fire, summon } = await enterWithPet('pet_2', [], { readFile });
+  const monster = await summon(100);
+  game.step(2);
+  expect(pet.petAvatar?.isResourceLoaded()).toBe(false);
+  fire();
+  game.step(0.5);
+  expect([pet.bShowTop, pet.bShowBloodBar, pet.tempTargetPos]).toEqual([false, true, null]);
+  expect(monster.buffSystem.buffs).toHaveLength(1);
+});
+
+test('the opening skills act once: power for the pet, a shield and more damage for the hero', async () => {
+  const { hero, pet } = await enterWithPet('pet_1', ['petSkill_4_1', 'petSkill_4_2', 'petSkill_5_1', 'petSkill_11_3']);
+  expect(pet.getFinalSkillPower()).toBeGreaterThanOrEqual(60);
+  expect(pet.getFinalSkillPower()).toBeLessThan(90);
+  expect(hero.getShield()).toBeGreaterThan(0);
+  expect(hero.DAMAGE_INCREASE).toBe(0.06);
+});
+
+test("full gauges stack the hero's damage up to a limit, and lengthen his combos", async () => {
+  const { hero, fire } = await enterWithPet('pet_1', ['petSkill_3_1', 'petSkill_6_3']);
+  const board = present(hero.markSystem);
+  const tapDefence = () => board.triggerSkill(board.curMarkTypes.indexOf('DEFENCE'), 1);
+  fire();
+  tapDefence();
+  expect([hero.REBOUND_RATIO > 0, hero.getShield() > 0]).toEqual([true, false]);
+  tapDefence();
+  expect(hero.getShield()).toBeGreaterThan(0);
+  for (let gauge = 0; gauge < 4; gauge++) fire();
+  expect(hero.QIANG_GONG_DAMAGE_INCREASE).toBeCloseTo(0.15);
+});
+
+test("the pet's skill feeds the hero's gauge, the end of his rage feeds the pet's, and he heals meanwhile", async () => {
+  const { game, hero, pet, fire, summon } = await enterWithPet('pet_1', [
+    'petSkill_1_2',
+    'petSkill_2_3',
+    'petSkill_7_3',
+  ]);
+  await summon(200);
+  hero.hp = 500;
+  fire();
+  game.step(2);
+  expect([hero.markSystem?.getFinalSkillPower(), hero.hp]).toEqual([10, 506]);
+  hero.addExtraSoulAttachTime(0.5);
+  game.step(1);
+  expect(pet.getFinalSkillPower()).toBe(30);
+});

@@ -1,0 +1,45 @@
+import type { Role } from '@/battle/fight/roles/Role';
+import { GameController } from '@/battle/stage/GameController';
+import { GAME_MODE } from '@/config/Const';
+import { Panels } from '@/config/Panels';
+import { BattleLoader } from '@/systems/rules/BattleLoader';
+import { ViewManager } from '@/ui/ViewManager';
+import { type Scene, step, until } from '../scene';
+
+const CAST = [
+  ['small', 90, 0],
+  ['elite', -170, 120],
+  ['boss', 190, 220],
+  ['thrower', -200, -140],
+] as const;
+
+/** The hero among a few dummies, a moment after he has begun something. */
+const performing = (seconds: number, begin: (hero: Role) => void) => async () => {
+  BattleLoader.load({ mapUrl: 'cfg/stages/MapTest', stageId: 3 }, stageMapJson => {
+    ViewManager.openPanel(Panels.PanelGame, { stageMapJson, stageId: 3, gameMode: GAME_MODE.TRAINING });
+  });
+  await until(() => GameController.ins?.role?.roleAvatar?.isResourceLoaded());
+  const battle = GameController.ins;
+  if (!battle?.role) return;
+
+  for (const [id, x, y] of CAST) battle.addMonster(id, id, { x, y }, 0, GAME_MODE.TRAINING, 3);
+  await step(1.5);
+  battle.role.curAttackEnemy = battle.getLiveEnemy();
+  begin(battle.role);
+  await step(seconds);
+};
+
+const skills = (seconds: number, ...entryIds: string[]) =>
+  performing(seconds, hero => {
+    for (const entryId of entryIds) hero.triggerSkill(entryId);
+  });
+
+export default {
+  'fight-cut': skills(0.5, 'SKILL_ATTACK_1'),
+  'fight-swallows': skills(0.42, 'SKILL_ATTACK_2'),
+  'fight-whirlwind': skills(1.1, 'SKILL_ATTACK_3'),
+  'fight-guard': skills(1.5, 'SKILL_DEFENCE_2', 'SKILL_RECOVER_3'),
+  'fight-bell': skills(1, 'SKILL_DEFENCE_3'),
+  'fight-rage': skills(1.6, 'SKILL_SOUL_ATTACH'),
+  'fight-pet': performing(0.7, hero => hero.pet?.addFinalSkillPower(100)),
+} satisfies Record<string, Scene>;
