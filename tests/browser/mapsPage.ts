@@ -10,7 +10,7 @@ import { JsonAsset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { bootActors, Crowd } from '../../tools/headless/Crowd';
 
-document.getElementById('tavo_splash')?.remove();
+document.getElementById('splash')?.remove();
 startInBrowser(bootActors);
 
 let crowd: Crowd | undefined;

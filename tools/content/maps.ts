@@ -8,6 +8,7 @@ export const mapStep = (): Step => ({
   name: 'maps',
   inputs: [
     'content/maps',
+    'content/prefabs/kit.ts',
     'content/tables/rules/road.ts',
     'content/tables/rules/realms.ts',
     ...foldersIn('content/art').filter(folder => folder.includes('/props-')),

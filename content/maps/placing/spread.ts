@@ -1,5 +1,6 @@
 import { distance } from '@/battle/actor/Point';
 import type { Land } from './Land';
+import type { Spot } from './Lane';
 import type { Road, Station } from './Road';
 
 /** The letters of a group's monsters. A pair is a fork: the branch with the chest, then the other one. */
@@ -21,6 +22,7 @@ const UNNOTICED = 350;
 /** Costs: being this far from the even place weighs as much as missing a clearing, or as swapping two groups. */
 const TOLERANCE = 450;
 const SWAP_COST = 1;
+const RISK_COST = 3;
 
 /** Gives each group its place on the road: evenly spread, in clearings where there are any, the last at `finale`. */
 export function spread(groups: readonly Group[], road: Road, land: Land, finale: Station): Fight[] {
@@ -57,9 +59,11 @@ function ordersOf(groups: readonly Group[]): (readonly Group[])[] {
 }
 
 function suits(group: Group, { spots }: Station): boolean {
-  if (spots.length === 1) return typeof group === 'string';
-  return spots.every(spot => spots.every(other => other === spot || other.lane.distanceTo(spot) >= UNNOTICED));
+  return spots.length === 1 ? typeof group === 'string' : gapToOtherBranch(spots) >= UNNOTICED;
 }
+
+const gapToOtherBranch = (spots: Spot[]) =>
+  Math.min(...spots.flatMap(spot => spots.filter(other => other !== spot).map(other => other.lane.distanceTo(spot))));
 
 function mayFollow(before: Station, station: Station): boolean {
   const least = before.progress === 0 ? UNNOTICED : LEAST_GAP;
@@ -68,7 +72,10 @@ function mayFollow(before: Station, station: Station): boolean {
 }
 
 function costOf({ progress, spots }: Station, evenProgress: number, land: Land): number {
-  return ((progress - evenProgress) / TOLERANCE) ** 2 - Math.max(...spots.map(spot => land.clearingAt(spot)));
+  const unevenness = ((progress - evenProgress) / TOLERANCE) ** 2;
+  // A hero who steps aside in a fight may still draw a group that is only just out of his way.
+  const risk = gapToOtherBranch(spots) < LEAST_GAP ? RISK_COST : 0;
+  return unevenness + risk - Math.max(...spots.map(spot => land.clearingAt(spot)));
 }
 
 const cheapest = (plans: Plan[]) => plans.toSorted((a, b) => a.cost - b.cost).at(0);

@@ -16,12 +16,13 @@ import { ActorSpritePool } from './pools/ActorSpritePool';
 import { EDITOR_SPINE_PREVIEW } from './render/EDITOR_SPINE_PREVIEW';
 import { FrameAnimationPlayer } from './render/FrameAnimationPlayer';
 import { MapController } from './render/MapController';
+import { TestMove } from './render/TestMove';
 
 /** At every start of the game: names the components that prefabs use, and forgets what an earlier run kept. */
 export function initActors(): void {
   registerComponents({ VexelBoxCollider2D, VexelCircleCollider2D, VexelPolygonCollider2D, GroundBand });
   registerComponents({ MapAttackRangeShow, MapLayout, MapPrefabZIndex, PolygonCollider2D });
-  registerComponents({ EDITOR_SPINE_PREVIEW, FrameAnimationPlayer, MapController });
+  registerComponents({ EDITOR_SPINE_PREVIEW, FrameAnimationPlayer, MapController, TestMove });
   ActorPrefabPool.ins = new ActorPrefabPool();
   ActorSkeletonPool.ins = new ActorSkeletonPool();
   ActorSpritePool.ins = new ActorSpritePool();

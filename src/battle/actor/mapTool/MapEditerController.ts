@@ -78,7 +78,7 @@ export class MapEditerController extends Component {
   private doNextCheck(generation: MeshGeneration, reader: MapPrefabReader): boolean {
     try {
       const goesOn = generation.doNextCheck();
-      if (this.bShowLog) log.error(`${goesOn ? '迭代次数' : '迭代完成'}: ${generation.steps}`);
+      if (this.bShowLog) log.error((goesOn ? '迭代次数: ' : '迭代完成: ') + generation.steps);
       if (!goesOn) this.saveNavigationData(generation, reader);
       else if (this.graphics) drawTriangulation(this.graphics, generation);
       return goesOn;
