@@ -1,1 +1,3 @@
-export const platformViews = () => ({});
+import { CustomDeamonAdDebugArea } from './ads/CustomDeamonAdDebugArea';
+
+export const platformViews = () => ({ CustomDeamonAdDebugArea });
