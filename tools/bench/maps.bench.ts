@@ -36,12 +36,14 @@ function groundCost(): Measure[] {
     const triangles = cutIntoBands(ground).map(band => band.indices.length / 3);
     return { triangles, milliseconds: performance.now() - began };
   });
-  const { triangles, milliseconds } = largest(grounds, ground => sum(ground.triangles));
+  const { triangles } = largest(grounds, ground => sum(ground.triangles));
   const inView = Math.max(...triangles.map((_, band) => sum(triangles.slice(band, band + BANDS_IN_VIEW))));
   return [
     { name: 'ground-whole', figure: sum(triangles), unit: 'triangles' },
     { name: 'ground-in-view', figure: inView, unit: 'triangles' },
-    { name: 'ground-cut', figure: milliseconds, unit: 'ms, once a battle' },
+    // The first battle after a launch runs code that has not been compiled yet.
+    { name: 'ground-cut-first', figure: grounds[0].milliseconds, unit: 'ms' },
+    { name: 'ground-cut', figure: sum(grounds.map(ground => ground.milliseconds)) / grounds.length, unit: 'ms' },
   ];
 }
 

@@ -8,11 +8,15 @@ interface Vertex {
   alpha: number;
 }
 
-/** Triangles of one colour, and the heights between which they lie. */
-export interface Shape {
+/** Triangles of one colour. */
+interface Piece {
   vertices: Vertex[];
   triangles: readonly number[];
   color: Color;
+}
+
+/** A piece, and the heights between which it lies. */
+export interface Shape extends Piece {
   low: number;
   high: number;
 }
@@ -22,9 +26,9 @@ const OVERLAP = 1;
 
 /** Collects what lies within one band of a ground. Shapes are cut at its edges, so that bands may be drawn in any order. */
 export class BandMesh {
-  private readonly positions: number[] = [];
-  private readonly colors: number[] = [];
-  private readonly indices: number[] = [];
+  private readonly pieces: Piece[] = [];
+  private vertexCount = 0;
+  private indexCount = 0;
   private readonly low: number;
   private readonly high: number;
 
@@ -36,46 +40,54 @@ export class BandMesh {
     this.high = bottom + height + OVERLAP;
   }
 
-  add({ vertices, triangles, color, low, high }: Shape): void {
-    if (high <= this.low || low >= this.high) return;
-    if (low >= this.low && high <= this.high) {
-      const first = this.addVertices(vertices, color);
-      for (const index of triangles) this.indices.push(first + index);
-      return;
-    }
+  add(shape: Shape): void {
+    if (shape.high <= this.low || shape.low >= this.high) return;
 
-    for (let at = 0; at < triangles.length; at += 3) {
-      const a = vertices[triangles[at]];
-      const b = vertices[triangles[at + 1]];
-      const c = vertices[triangles[at + 2]];
-      if (Math.max(a.y, b.y, c.y) <= this.low || Math.min(a.y, b.y, c.y) >= this.high) continue;
-
-      this.addFan(keepSide(keepSide([a, b, c], this.low, 1), this.high, -1), color);
-    }
+    const piece = shape.low >= this.low && shape.high <= this.high ? shape : this.cut(shape);
+    this.pieces.push(piece);
+    this.vertexCount += piece.vertices.length;
+    this.indexCount += piece.triangles.length;
   }
 
   /** Its origin is the middle of the band's lower edge. */
   toMeshData(): MeshData {
-    return {
-      positions: new Float32Array(this.positions),
-      colors: new Uint8Array(this.colors),
-      indices: new Uint32Array(this.indices),
-    };
-  }
-
-  private addFan(ring: readonly Vertex[], color: Color): void {
-    const first = this.addVertices(ring, color);
-    for (let corner = 2; corner < ring.length; corner++) this.indices.push(first, first + corner - 1, first + corner);
-  }
-
-  /** Answers the index of the first. */
-  private addVertices(vertices: readonly Vertex[], { r, g, b }: Color): number {
-    const first = this.positions.length / 2;
-    for (const { x, y, alpha } of vertices) {
-      this.positions.push(x, y - this.bottom);
-      this.colors.push(r, g, b, alpha);
+    const positions = new Float32Array(2 * this.vertexCount);
+    const colors = new Uint8Array(4 * this.vertexCount);
+    const indices = new Uint32Array(this.indexCount);
+    let vertex = 0;
+    let index = 0;
+    for (const { vertices, triangles, color } of this.pieces) {
+      for (const corner of triangles) indices[index++] = vertex + corner;
+      for (const { x, y, alpha } of vertices) {
+        positions[2 * vertex] = x;
+        positions[2 * vertex + 1] = y - this.bottom;
+        colors[4 * vertex] = color.r;
+        colors[4 * vertex + 1] = color.g;
+        colors[4 * vertex + 2] = color.b;
+        colors[4 * vertex + 3] = alpha;
+        vertex += 1;
+      }
     }
-    return first;
+    return { positions, colors, indices };
+  }
+
+  private cut(shape: Shape): Piece {
+    const vertices: Vertex[] = [];
+    const triangles: number[] = [];
+    for (let at = 0; at < shape.triangles.length; at += 3) {
+      const a = shape.vertices[shape.triangles[at]];
+      const b = shape.vertices[shape.triangles[at + 1]];
+      const c = shape.vertices[shape.triangles[at + 2]];
+      const low = Math.min(a.y, b.y, c.y);
+      const high = Math.max(a.y, b.y, c.y);
+      if (high <= this.low || low >= this.high) continue;
+
+      const first = vertices.length;
+      if (low >= this.low && high <= this.high) vertices.push(a, b, c);
+      else vertices.push(...keepSide(keepSide([a, b, c], this.low, 1), this.high, -1));
+      for (let corner = first + 2; corner < vertices.length; corner++) triangles.push(first, corner - 1, corner);
+    }
+    return { vertices, triangles, color: shape.color };
   }
 }
 
