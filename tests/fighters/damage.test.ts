@@ -50,23 +50,23 @@ describe('a blow', () => {
         ['', 100],
       ],
     ],
-    [
-      'meets the shield first',
-      {},
-      { SHIELD: 30 },
-      [
-        ['SHIELD', 30],
-        ['', 70],
-      ],
-    ],
   ])('%s', async (_name, heroNumbers, monsterNumbers, numbersShown) => {
     const { hero, summon, shown } = await enterGround();
     const monster = await summon(80, monsterNumbers);
     give(hero, heroNumbers);
-    // The bar over its head has already looked for a shield.
-    if (monsterNumbers.SHIELD && monster.getShield() === 0) monster.addShild(monsterNumbers.SHIELD, 0);
     hero.attackProcess(monster, attackBy(hero));
     expect(shown).toEqual(numbersShown);
+  });
+
+  test('meets the shield first', async () => {
+    const { hero, summon, shown } = await enterGround();
+    const monster = await summon(80);
+    monster.addShild(30, 0);
+    hero.attackProcess(monster, attackBy(hero));
+    expect(shown).toEqual([
+      ['SHIELD', 30],
+      ['', 70],
+    ]);
   });
 
   test("is halved by a defence as high as the stage's constant", async () => {

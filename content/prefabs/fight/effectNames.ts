@@ -23,7 +23,6 @@ export const EFFECT_NAMES: Record<string, string> = {
   'game/effect/FlySword': 'fly-sword',
   'game/effect/FlySwordBoom': 'fly-sword',
   'game/Pet2': 'sword-dance',
-  'game/coinFly': 'find/coins',
   '2d/animNode/prefab/orvik_pet_02': 'pet/blizzard',
   '2d/animNode/prefab/orvik_ui_baoxiang_loop': 'toad/loop',
   '2d/animNode/prefab/orvik_ui_baoxiang_open': 'toad/open',

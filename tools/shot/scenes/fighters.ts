@@ -2,6 +2,7 @@ import type { Role } from '@/battle/fight/roles/Role';
 import { GameController } from '@/battle/stage/GameController';
 import { GAME_MODE } from '@/config/Const';
 import { Panels } from '@/config/Panels';
+import { Timer } from '@/foundation/Timer';
 import { BattleLoader } from '@/systems/rules/BattleLoader';
 import { ViewManager } from '@/ui/ViewManager';
 import { type Scene, step, until } from '../scene';
@@ -25,8 +26,10 @@ const performing = (seconds: number, begin: (hero: Role) => void) => async () =>
   for (const [id, x, y] of CAST) battle.addMonster(id, id, { x, y }, 0, GAME_MODE.TRAINING, 3);
   await step(1.5);
   battle.role.curAttackEnemy = battle.getLiveEnemy();
-  begin(battle.role);
-  await step(seconds);
+  const hero = battle.role;
+  // The picture is taken a second after the scene has ended.
+  Timer.callLater(Math.max(1 - seconds, 0.02), () => begin(hero));
+  await step(Math.max(seconds - 1, 0));
 };
 
 const skills = (seconds: number, ...entryIds: string[]) =>
@@ -40,6 +43,6 @@ export default {
   'fight-whirlwind': skills(1.1, 'SKILL_ATTACK_3'),
   'fight-guard': skills(1.5, 'SKILL_DEFENCE_2', 'SKILL_RECOVER_3'),
   'fight-bell': skills(1, 'SKILL_DEFENCE_3'),
-  'fight-rage': skills(1.6, 'SKILL_SOUL_ATTACH'),
-  'fight-pet': performing(0.7, hero => hero.pet?.addFinalSkillPower(100)),
+  'fight-rage': skills(0.7, 'SKILL_SOUL_ATTACH'),
+  'fight-pet': performing(1.15, hero => hero.pet?.addFinalSkillPower(100)),
 } satisfies Record<string, Scene>;

@@ -38,6 +38,12 @@ export class RoleAvatar extends AvatarParent {
     if (clothing) this.waitResourceLoaded(() => this.wardrobe?.putOn(clothing));
   }
 
+  /** The whole look at once: a part that none of these covers goes bare. */
+  wearOnly(clothingIds: readonly string[]): void {
+    const clothes = clothingIds.flatMap(clothingId => db.get_from_clothing_db(clothingId, true) ?? []);
+    this.waitResourceLoaded(() => this.wardrobe?.wearOnly(clothes));
+  }
+
   hideRoleSlot(name: string): void {
     this.waitResourceLoaded(() => this.wardrobe?.setHidden(name, true));
   }

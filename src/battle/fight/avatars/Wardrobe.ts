@@ -41,6 +41,23 @@ export class Wardrobe {
     });
   }
 
+  /** Puts these on and takes off all else. */
+  wearOnly(clothes: readonly ClothingRow[]): void {
+    const earlier = this.changes;
+    for (const clothing of clothes) this.putOn(clothing);
+
+    for (const [part, change] of this.lastChangeOfPart) {
+      if (change > earlier) continue;
+      this.lastChangeOfPart.delete(part);
+      this.stopEffectPart(part);
+    }
+    for (const [slot, change] of this.lastChangeOfSlot) {
+      if (change > earlier) continue;
+      this.lastChangeOfSlot.delete(slot);
+      if (this.worn.delete(slot)) this.refresh(slot);
+    }
+  }
+
   changeRolePart(source: SkeletonData, slot: string, sourceSlot: string, name: string): void {
     if (!this.skeleton.hasSlot(slot)) {
       log.warn('changeRolePart slot is null', name);
@@ -73,14 +90,18 @@ export class Wardrobe {
   }
 
   private changeEffectPart({ part, effectFrameRate, effAttachments }: ClothingRow, source: SkeletonData): void {
-    const previous = this.updateEffectParts.get(part);
-    if (previous) this.skeleton.setAttachment(previous.trgSlot, null);
-    this.updateEffectParts.delete(part);
+    this.stopEffectPart(part);
     if (effectFrameRate <= 0 || effAttachments.length === 0) return;
 
     const [[trgSlot]] = effAttachments;
     const frames = effAttachments.map(([, sourceSlot, name]) => source.getAttachment(sourceSlot, name));
     this.updateEffectParts.set(part, { usedTime: 0, frameRate: effectFrameRate, trgSlot, frames });
+  }
+
+  private stopEffectPart(part: string): void {
+    const previous = this.updateEffectParts.get(part);
+    if (previous) this.skeleton.setAttachment(previous.trgSlot, null);
+    this.updateEffectParts.delete(part);
   }
 
   private refresh(slot: string): void {
