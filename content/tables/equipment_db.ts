@@ -15,6 +15,15 @@ const WORTH_OF_QUALITY = [1, 1.3, 1.7, 2.2, 2.8, 3.5];
 const FIRST_RATIO = 0.115;
 const RATIO_STEP = 0.015;
 
+/** The wardrobe's pictures of these pieces are too small to tell apart in a cell. */
+const BOLDER_ICONS: Partial<Record<string, string>> = {
+  [setPieceId('plate', 'HEADWEAR')]: 'item-helmet',
+  [setPieceId('plate', 'BOTTOMS')]: 'item-pants',
+  [setPieceId('traveller', 'BOTTOMS')]: 'item-pants',
+  [setPieceId('plate', 'BOOTS')]: 'item-boots',
+  [setPieceId('traveller', 'BOOTS')]: 'item-boots',
+};
+
 function attributeLine([key, share]: AttributePair, quality: number) {
   if (!key.startsWith('BASE_')) return { key, value: round(share * quality, 3), growth: 0 };
   const worth = share * WORTH_OF_QUALITY[quality - 1];
@@ -28,7 +37,7 @@ function piece(part: (typeof GEAR_PARTS)[number], tier: number, quality: number)
   return {
     id: gearId(part.id, tier, quality),
     name: TIER_WORDS[tier - 1] + part.nouns[isFine ? 1 : 0],
-    icon: part.icon ?? `art/items/${clothingId}`,
+    icon: part.icon ?? `art/items/${BOLDER_ICONS[clothingId] ?? clothingId}`,
     quality,
     desc: `提高${lines.map(line => attributeName(line.key)).join('、')}。`,
     access: [],

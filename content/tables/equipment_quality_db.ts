@@ -10,7 +10,7 @@ export default tabulate(QUALITIES, quality => {
     qualityBgFromItem: `art/common/cell-${color}`,
     nameIcon: `art/common/quality-${color}`,
     dropLvlBg: `art/drop-rows/drop-row-${color}`,
-    selectLight: 'art/glow/rays-gold',
+    selectLight: 'art/common/rays-even',
     dropEffUrl: quality === 1 ? '' : `game/fx/drop/${color}`,
   };
 }) satisfies Rows<'equipment_quality_db'>;

@@ -91,7 +91,11 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
         send: TO_HERO_PAGE,
         cancelledBy: 'PanelUnlockNewPlayMethod/close',
       }),
-      tap(`${PLAYER}/nodePart1`, '点一下身上的武器。', { until: 'PanelEquipmentInfo/open', tipBelow: true }),
+      tap(`${PLAYER}/nodePart1`, '点一下身上的武器。', {
+        until: 'PanelEquipmentInfo/open',
+        cancelledBy: `${PLAYER}/doClickEmptyPart`,
+        tipBelow: true,
+      }),
       tap('PanelEquipmentInfo/buttonUpgrade', '「强化」跟着部位走，换了装备也还在。'),
     ],
   ],

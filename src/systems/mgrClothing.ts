@@ -22,7 +22,8 @@ export class mgrClothing extends WillResetRecordManager {
 
   static override registerCombineConfig(): void {
     mgrItems.registerCombineConfigFunc(this.RECORD_KEY, this, items =>
-      mgrItems.addItemRows(items, db.get_fashion_db(), { category: ITEM_CATEGORY.FASHION }),
+      // A fashion's `access` holds ids, which the item dialog would print as they are.
+      mgrItems.addItemRows(items, db.get_fashion_db(), { category: ITEM_CATEGORY.FASHION, access: [] }),
     );
   }
 

@@ -62,6 +62,8 @@ export interface ListData {
   /** Cells fill a row from the left and rows follow downwards; `row` is one endless row. */
   direction: 'column' | 'row';
   columns: number;
+  /** When given, the list has as many columns as cells of this width fit. */
+  cellWidth?: number;
   gap: Pair;
   padding: Sides;
   /** Where cells that don't fill the list stand. */
@@ -194,6 +196,8 @@ export interface AnimationData extends BaseObjectData {
   url: string;
   animation: string;
   skin?: string;
+  /** The path of a skeleton whose pictures the figure wears. */
+  outfit?: string;
   once?: boolean;
 }
 

@@ -163,6 +163,8 @@ export function progressBar(name: string, options: ProgressOptions, children: Ch
 export interface ListOptions extends Options {
   item: string;
   columns?: number;
+  /** In place of `columns`: as many as cells of this width fit. */
+  cellWidth?: number;
   /** One row that scrolls sideways. */
   horizontal?: boolean;
   gap?: Pair | number;
@@ -182,6 +184,7 @@ export function list(name: string, { scroll = true, ...options }: ListOptions): 
       item: options.item,
       direction: options.horizontal ? 'row' : 'column',
       columns: options.columns ?? 1,
+      cellWidth: options.cellWidth,
       gap: pair(options.gap ?? 0),
       padding: sides(options.padding ?? 0),
       align: options.align ?? 'left',
@@ -246,14 +249,14 @@ export function graph(name: string, options: GraphOptions): ObjectData {
   };
 }
 
-export interface AnimationOptions extends Options, Pick<AnimationData, 'skin' | 'once'> {}
+export interface AnimationOptions extends Options, Pick<AnimationData, 'skin' | 'outfit' | 'once'> {}
 
 const animated =
   (kind: AnimationData['kind']) =>
   (name: string, url: string, animation: string, options: AnimationOptions = {}): ObjectData => ({
     kind,
     ...baseData(name, options, true),
-    ...{ url, animation, skin: options.skin, once: options.once },
+    ...{ url, animation, skin: options.skin, outfit: options.outfit, once: options.once },
   });
 
 /** A figure as decoration, its feet at the place given: `skeleton('', 'skeletons/hero', 'idle', …)`. */

@@ -6,7 +6,7 @@ export class ListLines {
   private readonly lengths: number[] = [];
 
   constructor(
-    readonly itemsPerLine: number,
+    public itemsPerLine: number,
     readonly gap: number,
   ) {}
 

@@ -158,6 +158,7 @@ export class UiList extends UiComponent {
     if (this.#busy || this.isDisposed) return;
     this.#busy = true;
     try {
+      this.#fitColumns();
       this.#fill(redraw);
       // Fewer or shorter items can pull the view back, which brings other items into it.
       const scrolled = this.#scrolled;
@@ -167,6 +168,13 @@ export class UiList extends UiComponent {
     } finally {
       this.#busy = false;
     }
+  }
+
+  #fitColumns(): void {
+    const { cellWidth, gap, padding } = this.#layout;
+    if (!cellWidth) return;
+    const room = this.width - padding[0] - padding[2] + gap[0];
+    this.#lines.itemsPerLine = Math.max(1, Math.floor(room / (cellWidth + gap[0])));
   }
 
   /** Gives a cell to every item that needs one, and keeps the children in the order of the items. */

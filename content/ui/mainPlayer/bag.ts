@@ -1,0 +1,15 @@
+import { CELL } from '../base/cells';
+import { tabbedFrame } from '../kit/frames';
+import { type Child, type ComponentOptions, group, image, type ListOptions, list } from '../kit/objects';
+
+/** The panel at the foot of a main page. It keeps its upper edge and grows with the screen. */
+export const bagPanel = (children: Child[], options: ComponentOptions = {}) =>
+  group('', { left: 10, right: 10, top: 662, bottom: 128, ...options }, [
+    tabbedFrame(),
+    image('', 'ui://mainPlayer/watermark', { left: 20, right: 20, bottom: 22, height: 310 }),
+    children,
+  ]);
+
+/** The cells on the paper of `bagPanel`, in as many columns as fit. */
+export const bagList = (name: string, item: string, options: Partial<ListOptions> = {}) =>
+  list(name, { item, fill: [20, 64, 20, 20], cellWidth: CELL, gap: [14, 9], padding: [19, 13, 19, 12], ...options });

@@ -1,0 +1,39 @@
+import type { Point } from '@/engine/math/Vec2';
+import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
+import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
+
+/** Tells the main screen where, in world space, the icon of a new entry lands, and what to do once it has. */
+export type UnlockFlightCallback = (worldPosition: Point, onLanded: () => void) => void;
+
+export interface MainPageContext {
+  callback?: UnlockFlightCallback;
+}
+
+/** One of the pages of the main screen. It is made when it is first shown and lives as long as the screen. */
+export class MainPageBase extends CustomComponentBase<MainPageContext> {
+  get bFocus(): boolean {
+    return this.visible;
+  }
+
+  set bFocus(isShown: boolean) {
+    this.visible = isShown;
+    if (isShown) this.gainFocus();
+  }
+
+  override onResourceLoaded(): void {
+    super.onResourceLoaded();
+    this.fillParent();
+  }
+
+  fillParent(): void {
+    if (this.parent) this.setSize(this.parent.width, this.parent.height);
+  }
+
+  /** Runs each time the page is shown, the first time right after it has loaded. */
+  onFocus(): void {}
+
+  @requireResourceLoaded
+  private gainFocus(): void {
+    if (this.visible) this.onFocus();
+  }
+}

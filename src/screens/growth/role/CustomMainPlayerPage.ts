@@ -1,0 +1,309 @@
+import { EQUIPMENT_PART, ITEM_CATEGORY, ITEM_ID } from '@/config/Const';
+import { CopManager } from '@/config/CopManager';
+import { db } from '@/config/db';
+import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
+import { PLAY_METHOD } from '@/config/kinds';
+import { Panels } from '@/config/Panels';
+import { CTools } from '@/foundation/CTools';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
+import { Storage } from '@/foundation/Storage';
+import { Timer } from '@/foundation/Timer';
+import { Tools } from '@/foundation/Tools';
+import { AdManager } from '@/platform/AdManager';
+import { ChannelManager } from '@/platform/ChannelManager';
+import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
+import { StatisticalManager } from '@/platform/StatisticalManager';
+import { EIGHT } from '@/screens/numbered';
+import type { EquipmentData, ItemData } from '@/systems/data/ItemData';
+import { mgrEquipment } from '@/systems/mgrEquipment';
+import { mgrGame } from '@/systems/mgrGame';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrGemstone } from '@/systems/mgrGemstone';
+import { mgrItemRecover } from '@/systems/mgrItemRecover';
+import { mgrItems } from '@/systems/mgrItems';
+import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
+import { mgrRole } from '@/systems/mgrRole';
+import { mgrStartReward } from '@/systems/mgrStartReward';
+import { isRankClosed } from '@/systems/rules/switches';
+import { GuideManager } from '@/ui/guide/GuideManager';
+import { mgrTip } from '@/ui/tips/mgrTip';
+import { ViewManager } from '@/ui/ViewManager';
+import { defineView } from '@/ui/view/defineView';
+import { CustomEquipmentItem } from '../equipment/CustomEquipmentItem';
+import { CustomItem } from '../items/CustomItem';
+import { MainPageBase } from '../main/MainPageBase';
+import { HeroFigures } from './HeroFigures';
+import { hasLevelUpCoupon, isFreeLevelUpOpen, offerFreeLevelUp, offerPaidLevelUp } from './levelUp';
+import { playerPageMembers } from './playerPageMembers';
+
+type BagPage = 'equipment' | 'material';
+
+const GUIDE = { LEVEL_UP: 410, BREAK_DOWN: 120 };
+/** How many battles the player must have fought. */
+const BATTLES_BEFORE = { BREAK_DOWN: 3, GEMSTONES: 4 };
+const INVITE_EVENT = 91010;
+
+const REFRESHED_BY = [
+  MESSAGE.MSG_CHANGE_EQUIPMENT_SUC,
+  MESSAGE.MSG_ITEM_AMOUNT_CHANGED,
+  MESSAGE.ROLE_LEVEL_UP,
+  MESSAGE.MSG_UNLOCK_GEMSTONE,
+  MESSAGE.MSG_CHANGE_FOLLOW_PET,
+  MESSAGE.MSG_UNLOCK_PET,
+];
+
+/** The hero with what he wears, his level and his bag, and the ways to everything else that is his. */
+export class CustomMainPlayerPage extends defineView(
+  MainPageBase,
+  'ui://mainPlayer/CustomMainPlayerPage',
+  playerPageMembers,
+) {
+  figures: HeroFigures | undefined;
+  private curPage: BagPage = 'equipment';
+  private equipmentDatas: EquipmentData[] = [];
+  private itemDatas: ItemData[] = [];
+  private bNeedRefresh = false;
+
+  /** The page reports its opening itself, once the cells that a guide points at are there. */
+  override isTriggerOpenEventWhenResourceLoaded(): boolean {
+    return false;
+  }
+
+  override onResourceLoaded(): void {
+    super.onResourceLoaded();
+    this.figures = new HeroFigures(this.nodeSpine, this.loderPet);
+    this.buildBags();
+    this.showChannelEntries();
+    this.fillData();
+    this.updateFreeLevelUp();
+
+    for (const message of REFRESHED_BY) {
+      MsgHandler.registerListener(this, message, () => {
+        this.bNeedRefresh = true;
+      });
+    }
+    MsgHandler.registerListener(this, MESSAGE.MSG_WEAR_FASHION, () => this.figures?.dress());
+    this.refreshRedPoint();
+    Timer.callLoop(1, () => this.refreshRedPoint(), this.node);
+    ViewManager.onViewOpen(this);
+  }
+
+  override onFocus(): void {
+    this.figures?.showWing();
+  }
+
+  override update(dt: number): void {
+    super.update(dt);
+    if (this.bNeedRefresh) {
+      this.bNeedRefresh = false;
+      this.fillData();
+    }
+    this.updateFreeLevelUp();
+  }
+
+  onClickButtonEquipment(): void {
+    this.showBag('equipment');
+  }
+
+  onClickButtonMaterial(): void {
+    this.showBag('material');
+  }
+
+  onClickButtonLevelUp(): void {
+    offerPaidLevelUp();
+  }
+
+  onClickButtonFreeLevelUp(): void {
+    offerFreeLevelUp();
+  }
+
+  /** Breaks down every piece that carries no arrow. */
+  onClickButtonBreakDown(): void {
+    const batch = mgrRole.getBatchData();
+    const weaker = this.equipmentDatas.filter(unit => !mgrEquipment.isBetterThanWorn(unit, batch));
+    mgrEquipment.breadDownEquipment(weaker.reverse());
+  }
+
+  onClickButtonDetail(): void {
+    ViewManager.openPanel(Panels.PanelPlayerAttributeDetail);
+  }
+
+  onClickButtonSetting(): void {
+    ViewManager.openPanel(Panels.PanelSetting);
+  }
+
+  onClickButtonManualUpload(): void {
+    Storage.manualUpload();
+  }
+
+  onClickButtonInvite(): void {
+    ViewManager.openPanel(Panels.PanelInviteReward);
+    StatisticalManager.commonEvent(INVITE_EVENT);
+  }
+
+  onClickButtonGemstone(): void {
+    ViewManager.openPanel(Panels.PanelGemstone);
+  }
+
+  onClickButtonLockGemstone(): void {
+    mgrTip.showMsgTip(mgrPlayMethod.getPlayMethodDesc(PLAY_METHOD.GEMSTONE));
+  }
+
+  onClickButtonPet(): void {
+    ViewManager.openPanel(Panels.PanelPet);
+  }
+
+  onClickButtonLockPet(): void {
+    mgrTip.showMsgTip(mgrPlayMethod.getPlayMethodDesc(PLAY_METHOD.PET));
+  }
+
+  onClickButtonWeixinGameCircle(): void {
+    if (ChannelManager.channelInfo.isSupportWXGameClub) SdkBridgeTavoSDKV7.wxOpenGameClub();
+  }
+
+  onClickButtonWeixinStartReward(): void {
+    mgrStartReward.openStartRewardPanel();
+  }
+
+  onClickButtonWeixinShortcut(): void {
+    ViewManager.openPanel(Panels.PanelShortcut);
+  }
+
+  onClickButtonDouYinMoreGame(): void {
+    SdkBridgeTavoSDKV7.showChannelMoreGame('table');
+  }
+
+  onClickButtonSubscribe(): void {
+    ViewManager.openPanel(Panels.PanelSubscribe);
+  }
+
+  onClickButtonGame01(): void {
+    ViewManager.openPanel(Panels.PanelPreSecondaryGame);
+  }
+
+  private buildBags(): void {
+    this.listEquips.setVirtual();
+    this.listEquips.setRenderer(CustomEquipmentItem, (index, cell) => cell.fillData(this.equipmentDatas[index]));
+    this.listEquips.onClickItem(index => {
+      MsgHandler.sendMsg('DO_TOUCH_BEGIN');
+      ViewManager.openPanel(Panels.PanelEquipmentDetail, { equipmentData: this.equipmentDatas[index] });
+    });
+
+    this.listItems.setVirtual();
+    this.listItems.setRenderer(CustomItem, (index, cell) => {
+      const { itemId, amount } = this.itemDatas[index];
+      cell.fillData({ itemId, amount, type: 'item' });
+    });
+    this.listItems.onClickItem(index => {
+      MsgHandler.sendMsg('DO_TOUCH_BEGIN');
+      ViewManager.openPanel(Panels.PanelItemDetail, { itemId: this.itemDatas[index].itemId });
+    });
+  }
+
+  private showChannelEntries(): void {
+    const { baseChannelInfo, channelInfo } = ChannelManager;
+    this.buttonManualUpload.visible = baseChannelInfo.isSupportUserCloudStorage;
+    this.buttonWeixinStartReward.visible = mgrStartReward.isStartRewardOpen();
+    this.buttonWeixinGameCircle.visible = channelInfo.isSupportWXGameClub;
+    this.buttonWeixinShortcut.visible = CopManager.getBooleanValue('b_show_shortcut_wx');
+    this.buttonSubscribe.visible = channelInfo.isSupportChannelFeedSubscribe;
+    this.buttonDouYinMoreGame.visible =
+      CopManager.getBooleanValue('b_show_douyin_more_game') && channelInfo.isSupportChannelMoreGame;
+    this.buttonGame01.visible = CopManager.getBooleanValue('b_open_game01');
+  }
+
+  private fillData(): void {
+    this.fillLevel();
+    this.fillSlots();
+    this.figures?.dress();
+    this.showBag(this.curPage);
+    this.buttonInvite.visible = CopManager.getBooleanValue('b_invaite_reward');
+
+    const hasFoughtEnough = mgrGameStage.getRevengeCount() >= BATTLES_BEFORE.GEMSTONES;
+    const hasGemstones = hasFoughtEnough && mgrPlayMethod.isPlayMethodUnlocked(PLAY_METHOD.GEMSTONE);
+    this.ctrlGemstoneState.selectedPage = hasGemstones ? 'unlock' : 'lock';
+    this.ctrlPetState.selectedPage = mgrPlayMethod.isPlayMethodUnlocked(PLAY_METHOD.PET) ? 'unlock' : 'lock';
+    this.figures?.showFollowPet();
+  }
+
+  private fillLevel(): void {
+    const [exp, needExp] = mgrRole.getLevelProgress();
+    this.labelLevel.text = String(mgrRole.getLevel());
+    this.progressBarExp.max = needExp;
+    this.progressBarExp.value = exp;
+    this.labelExp.text = `${CTools.formatSigal2Chinese(exp)}/${CTools.formatSigal2Chinese(needExp)}`;
+    this.setPage('bCanLevelUp', mgrRole.isCanLevelUp());
+    this.labelFightPower.text = CTools.formatSigal2Chinese(mgrRole.calcFightPower(mgrRole.getBatchData()));
+  }
+
+  private fillSlots(): void {
+    const parts = Object.values(EQUIPMENT_PART);
+    for (const place of EIGHT) {
+      const part = parts[place - 1];
+      const unit = mgrEquipment.getEquipmentByPart(part);
+      this[`nodePart${place}`].fillData(part, unit, mgrEquipment.equipmentSlotLevels, () => {
+        if (unit) ViewManager.openPanel(Panels.PanelEquipmentInfo, { part });
+        // Lets the player out of a guide that points at an empty slot.
+        else ViewManager.triggerViewEvent(this, null, 'doClickEmptyPart');
+      });
+    }
+  }
+
+  private showBag(page: BagPage): void {
+    this.curPage = page;
+    this.pageCtrl.selectedPage = page;
+    if (page === 'material') {
+      this.itemDatas = ownedMaterials();
+      this.listItems.numItems = this.itemDatas.length;
+      return;
+    }
+
+    this.equipmentDatas = mgrEquipment.getAllEquipments();
+    const count = this.equipmentDatas.length;
+    this.listEquips.numItems = count;
+    this.labelLimit.text = `${count}/${mgrEquipment.getMaxGridAmount()}`;
+    this.setPage('bHaveEquipment', count > 0);
+    tryStartBagGuide();
+    this.buttonBreakDown.visible =
+      GuideManager.getRunnungGuideId() === GUIDE.BREAK_DOWN || GuideManager.isGuideCompleted(GUIDE.BREAK_DOWN);
+  }
+
+  private updateFreeLevelUp(): void {
+    this.buttonFreeLevelUp.visible = isFreeLevelUpOpen();
+    if (!this.buttonFreeLevelUp.visible) return;
+
+    const ad = AD_EVENT_DB_ID.reward_free_level_up;
+    if (hasLevelUpCoupon()) {
+      this.videoLevelUp.selectedPage = 'canUse';
+    } else if (!AdManager.checkCanOpen(ad)) {
+      this.videoLevelUp.selectedPage = 'cding-novideo';
+    } else if (this.videoLevelUp.selectedPage !== 'cding-video') {
+      this.videoLevelUp.selectedPage = 'cding-video';
+      AdManager.onAdUiShow(ad);
+    }
+    const seconds = mgrItemRecover.getRecoverRemainTime(ITEM_ID.FREE_LEVEL_UP) ?? 0;
+    this.buttonFreeLevelUp.title = Tools.formatTime(Math.max(seconds, 0), '%M:%S');
+  }
+
+  private refreshRedPoint(): void {
+    const hasBetter = Object.values(db.get_gemstone_slot_db()).some(slot => mgrGemstone.isHaveBetterGemstone(slot.id));
+    mgrTip.addRedPoint(this.buttonGemstone, Number(hasBetter || mgrGemstone.getRestFreeBoxCd() <= 0), -30, 10, 0.8);
+  }
+}
+
+function ownedMaterials(): ItemData[] {
+  return Object.values(db.get_item_db())
+    .filter(({ id, category }) => category === ITEM_CATEGORY.MATERIALS || id === ITEM_ID.COIN)
+    .filter(({ id }) => id !== ITEM_ID.PVP_CHALLENGE_ITEM || !isRankClosed())
+    .flatMap(({ id }) => mgrItems.getItemsByItemId(id));
+}
+
+function tryStartBagGuide(): void {
+  if (GuideManager.hasGuideRunning()) return;
+  if (mgrGame.isCanTrigerGuide(GUIDE.LEVEL_UP) && mgrRole.isCanLevelUp()) {
+    GuideManager.tryStartGuide(GUIDE.LEVEL_UP);
+  } else if (!GuideManager.isGuideCompleted(GUIDE.BREAK_DOWN)) {
+    if (mgrGameStage.getRevengeCount() >= BATTLES_BEFORE.BREAK_DOWN) GuideManager.tryStartGuide(GUIDE.BREAK_DOWN);
+  }
+}

@@ -1,0 +1,57 @@
+// The ways to pay for a level: with experience, with a coupon or by watching an ad.
+import { ITEM_ID } from '@/config/Const';
+import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
+import { Panels } from '@/config/Panels';
+import { mgrSound } from '@/foundation/mgrSound';
+import { AdManager } from '@/platform/AdManager';
+import { watchAd } from '@/screens/watchAd';
+import type { Attributes } from '@/systems/data/BatchData';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrItemRecover } from '@/systems/mgrItemRecover';
+import { mgrItems } from '@/systems/mgrItems';
+import { mgrRole } from '@/systems/mgrRole';
+import { addLines } from '@/systems/rules/attributes';
+import { mgrTip } from '@/ui/tips/mgrTip';
+import { ViewManager } from '@/ui/ViewManager';
+
+const FIRST_STAGE_WITH_FREE_LEVELS = 2;
+
+export function isFreeLevelUpOpen(): boolean {
+  return mgrRole.hasNextLevel() && mgrGameStage.curStage >= FIRST_STAGE_WITH_FREE_LEVELS;
+}
+
+export function hasLevelUpCoupon(): boolean {
+  return mgrItems.getItemAmount(ITEM_ID.FREE_LEVEL_UP) > 0;
+}
+
+/** The dialog can only be left by choosing, so it must not open for a level that cannot be paid. */
+export function offerPaidLevelUp(): void {
+  if (mgrRole.isCanLevelUp(true)) offerGains(false);
+  else if (mgrRole.hasNextLevel()) mgrTip.showMsgTip('经验不足');
+}
+
+export function offerFreeLevelUp(): void {
+  if (hasLevelUpCoupon()) {
+    // Taken only with the level, so that closing the game in the dialog loses nothing.
+    offerGains(true, () => mgrItems.addItemAmount(ITEM_ID.FREE_LEVEL_UP, -1));
+  } else if (AdManager.checkCanOpen(AD_EVENT_DB_ID.reward_free_level_up)) {
+    watchAd(AD_EVENT_DB_ID.reward_free_level_up, () => {
+      offerGains(true);
+      mgrItemRecover._setRecoverCostTime(ITEM_ID.FREE_LEVEL_UP, 0);
+    });
+  } else {
+    mgrTip.showMsgTip('冷却中...');
+  }
+}
+
+function offerGains(bFree: boolean, onLevelled?: () => void): void {
+  const level = mgrRole.getLevel();
+  const attributes: Attributes = {};
+  addLines(attributes, mgrRole.getRoleLevelDb(level) ?? undefined);
+  const callback = (chosenNames: string[]) => {
+    if (!mgrRole.tryLevelUp(chosenNames, bFree)) return;
+    mgrSound.playSound('level_up');
+    onLevelled?.();
+  };
+  ViewManager.openPanel(Panels.PanelRoleLevelUp, { level: level + 1, attributes, callback });
+}

@@ -1,0 +1,11 @@
+import { CTools } from '@/foundation/CTools';
+
+/** 100 times a ratio, rounded to nine decimals so that 0.29 is floored to 29 and not to 28. */
+export function toPercent(ratio: number): number {
+  return Number((100 * ratio).toFixed(9));
+}
+
+/** A ratio in whole per cent, as in "29%". */
+export function formatPercent(ratio: number): string {
+  return `${CTools.formatSigal2Chinese(toPercent(ratio))}%`;
+}

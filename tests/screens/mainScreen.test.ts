@@ -1,0 +1,100 @@
+import { expect, test } from 'vitest';
+import { ITEM_ID } from '@/config/Const';
+import { db } from '@/config/db';
+import { type MAIN_PAGE, PLAY_METHOD } from '@/config/kinds';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrItems } from '@/systems/mgrItems';
+import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
+import { mgrRole } from '@/systems/mgrRole';
+import { startGame } from '../../tools/headless/startGame';
+
+/** A player far down the road who has seen every unlock but one. */
+const veteran = (unseen?: PLAY_METHOD) => ({
+  stage: 40,
+  record: {
+    mgrPlayMethod: { playedUnlockPlayMethodIds: Object.values(PLAY_METHOD).filter(method => method !== unseen) },
+  },
+});
+
+async function startVeteran(unseen?: PLAY_METHOD) {
+  const game = await startGame(veteran(unseen));
+  // Loading forgets the gemstones' unlock for as long as no stone is owned.
+  mgrPlayMethod.loadRecord();
+  return game;
+}
+
+test('a locked tab says so and keeps the page', async () => {
+  const game = await startGame();
+  const main = await game.open('PanelMain');
+  await game.tap('CC_imageCamp');
+  await game.until(() => game.texts().includes('暂未解锁，请先通关主线关卡'), 5);
+  expect(main.curPage).toBe('ROLE');
+});
+
+test('each tab shows its page alone, over the whole screen', async () => {
+  const game = await startVeteran();
+  const main = await game.open('PanelMain');
+  const tabs = { Rune: 'RUNE_STONE', Camp: 'CAMP', Relic: 'RELIC', Fight: 'STAGE', Role: 'ROLE' };
+  for (const [tab, page] of Object.entries(tabs)) {
+    await game.tap(`CC_image${tab}`);
+    game.step(0.2);
+    expect([...main.pages].filter(([, each]) => each.bFocus).map(([name]) => name)).toEqual([page]);
+  }
+  game.resize(720, 1600);
+  expect([...main.pages.values()].map(page => page.height)).toEqual(Array(5).fill(1600));
+  expect(game.errors).toEqual([]);
+});
+
+test.each<[PLAY_METHOD, MAIN_PAGE, MAIN_PAGE]>([
+  ['RUNE', 'ROLE', 'RUNE_STONE'],
+  ['PET', 'STAGE', 'ROLE'],
+  ['WING', 'ROLE', 'CAMP'],
+  ['SHOP', 'CAMP', 'CAMP'],
+])('the icon of %s flies from page %s to page %s and opens it', async (method, mianPage, landing) => {
+  const game = await startVeteran(method);
+  const main = await game.open('PanelMain', { mianPage });
+  await game.until(() => {
+    game.world.tap({ x: 8, y: 640 });
+    return !game.panels.includes('PanelUnlockNewPlayMethod');
+  });
+  await game.until(() => mgrPlayMethod.isPlayMethodUnlocked(method), 5);
+
+  expect(main.curPage).toBe(landing);
+  expect(main.loaderNewIcon.visible).toBe(false);
+  expect(main.pages.get(landing)?.context.callback).toBeUndefined();
+  expect(game.errors).toEqual([]);
+});
+
+test('the badge and the power tip follow the hero', async () => {
+  const game = await startGame();
+  await game.open('PanelMain');
+  game.step(1.1);
+  expect([game.isShown('CC_imageRole/CustomRedPoint'), game.isShown('CustomFightPowerChange')]).toEqual([false, false]);
+
+  mgrItems.addItemAmount(ITEM_ID.EXP, db.get_from_role_level_db(1)?.needExp ?? 0);
+  game.step(1.1);
+  expect(game.isShown('CC_imageRole/CustomRedPoint')).toBe(true);
+  mgrRole.tryLevelUp(['ATTACK']);
+  await game.until(() => game.isShown('CustomFightPowerChange'), 1);
+});
+
+test('the idle finger comes after five seconds, leaves at a touch, and then waits ten', async () => {
+  const game = await startGame();
+  const { nodeGuideFinger } = await game.open('PanelMain');
+  const showsAfter = (seconds: number) => {
+    game.step(seconds);
+    return nodeGuideFinger.visible;
+  };
+  expect([showsAfter(4.8), showsAfter(0.4)]).toEqual([false, true]);
+  await game.tap('CC_imageRole');
+  expect([showsAfter(0.4), showsAfter(9.5), showsAfter(0.6)]).toEqual([false, false, true]);
+});
+
+test.each([
+  [false, 1],
+  [true, 508],
+])('with the material switch %s the player is at stage %i', async (b_douyin_material, stage) => {
+  const game = await startGame({ switches: { b_douyin_material } });
+  await game.open('PanelMain');
+  expect(mgrGameStage.curStage).toBe(stage);
+});

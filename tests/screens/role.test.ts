@@ -1,0 +1,239 @@
+import { describe, expect, test } from 'vitest';
+import { ITEM_ID } from '@/config/Const';
+import { db } from '@/config/db';
+import { rewardedAds } from '@/host/rewardedAds';
+import { CustomMainPlayerPage } from '@/screens/growth/role/CustomMainPlayerPage';
+import { mgrClothing } from '@/systems/mgrClothing';
+import { mgrEquipment } from '@/systems/mgrEquipment';
+import { mgrItems } from '@/systems/mgrItems';
+import { mgrRole } from '@/systems/mgrRole';
+import { GuideManager } from '@/ui/guide/GuideManager';
+import { mgrTip } from '@/ui/tips/mgrTip';
+import type { Game } from '../../tools/headless/Game';
+import { type GameOptions, startGame } from '../../tools/headless/startGame';
+
+const PLAIN_SWORD = 'equip_WEAPON_1_1';
+const FINE_SWORD = 'equip_WEAPON_1_6';
+const PLAIN_RING = 'equip_RING_1_1';
+const FEATHER = '32';
+const SERAPH_FEATHER = '33';
+const SHADE = { x: 8, y: 8 };
+
+async function openRolePage({
+  worn = [],
+  bag = [],
+  ...options
+}: GameOptions & { worn?: string[]; bag?: string[] } = {}) {
+  const game = await startGame(options);
+  for (const itemId of worn) mgrEquipment.wearEquipment(itemId, mgrEquipment.addEquipment(itemId)?.uuid ?? 0);
+  for (const itemId of bag) mgrEquipment.addEquipment(itemId);
+  await game.open('PanelMain');
+  await game.until(() => game.isShown('CC_buttonLevelUp'));
+  return game;
+}
+
+const bagIds = () => mgrEquipment.getAllEquipments().map(unit => unit.itemId);
+const sees = (game: Game, text: string) => game.until(() => game.texts().includes(text), 5);
+
+/** Taps where the guide's finger points, once it does. */
+async function follow(game: Game, guideId: number, stepIndex: number, target: string): Promise<void> {
+  await game.until(
+    () => GuideManager.getRunnungGuideId() === guideId && GuideManager.getRunningStepIndex() === stepIndex,
+    5,
+  );
+  game.step(0.5);
+  await game.rest();
+  expect(game.panels).toContain('PanelGuide');
+  await game.tap(target);
+}
+
+describe('equipment', () => {
+  test('a better piece is compared, worn, and sends the old one to the bag', async () => {
+    const game = await openRolePage({ worn: [PLAIN_SWORD], bag: [FINE_SWORD] });
+    const before = mgrRole.calcFightPower(mgrRole.getBatchData());
+    await game.tap('CC_listEquips/0');
+    const promised = game.find('CC_nodeNew/CC_labelFightPower').text;
+    expect(game.find('CC_nodeNew/CC_imageBaseUp1').icon).toBe('ui://mainPlayer/up');
+    expect(game.isShown('CC_nodeCur/CC_buttonChange')).toBe(false);
+
+    await game.tap('CC_nodeNew/CC_buttonChange');
+    expect(promised).toBe(`+${mgrRole.calcFightPower(mgrRole.getBatchData()) - before}`);
+    expect(bagIds()).toEqual([PLAIN_SWORD]);
+    await game.tap('CC_listEquips/0');
+    expect(game.find('CC_nodeNew/CC_labelFightPower').text).toBe(promised.replace('+', '-'));
+    await game.tap('CC_nodeNew/CC_buttonBreak');
+    expect(game.find('CC_labelLimit').text).toBe('0/120');
+    expect(game.errors).toEqual([]);
+  });
+
+  test('breaking down spares what is better and what fills an empty part', async () => {
+    const game = await openRolePage({
+      worn: ['equip_WEAPON_1_4'],
+      bag: [PLAIN_SWORD, PLAIN_SWORD, FINE_SWORD, PLAIN_RING],
+      record: { guide: { completedGuideIds: [120] } },
+    });
+    await game.tap('CC_buttonBreakDown');
+    await game.until(() => game.panels.includes('PanelGetItemDialog'));
+    expect(bagIds()).toEqual([FINE_SWORD, PLAIN_RING]);
+    expect(game.errors).toEqual([]);
+  });
+
+  test('a part is strengthened, and an ad brings two coupons and then cools down', async () => {
+    const host = [rewardedAds(end => end(true))];
+    const game = await openRolePage({ worn: [PLAIN_SWORD], items: { [ITEM_ID.BREAK_MATERIAL]: 3 }, host });
+    const coupons = mgrItems.getItemAmount(ITEM_ID.EQUIPMENT_PROTECTED_ITEM);
+    await game.tap('CC_nodePart1');
+    await game.tap('CC_buttonUpgrade');
+    await game.tap('CC_buttonUpgrade');
+    expect(game.texts('PanelEquipmentInfo')).toEqual(
+      expect.arrayContaining(['青竹剑 +1', '属性增幅+5%', '+10%', '1', '/2']),
+    );
+
+    await game.tap('CC_buttonFreeAd');
+    await sees(game, `（拥有:${coupons + 2}）`);
+    await game.until(() => game.panels.includes('PanelGetItemDialog'));
+    await game.rest();
+    await game.tapAt(SHADE);
+    await game.tap('CC_buttonFreeAd');
+    await sees(game, '冷却中');
+    expect(game.errors).toEqual([]);
+  });
+
+  test('taking off a fashion bares the part again', async () => {
+    const game = await openRolePage();
+    const page = game.panel('PanelMain').pages.get('ROLE');
+    const figure = page instanceof CustomMainPlayerPage ? page.figures?.roleAvatar : undefined;
+    const [fashion] = Object.values(db.get_fashion_db()).filter(({ part }) => part === 'TOP');
+    const slots = db.get_from_clothing_db(fashion.clothingId)?.attachments.map(([slot]) => slot) ?? [];
+    const look = () => slots.map(slot => figure?.skeleton?.getAttachment(slot));
+    await game.until(() => figure?.skeleton);
+    const bare = look();
+
+    mgrItems.addItemAmount(fashion.id, 1);
+    mgrClothing.wearFashion(fashion.id);
+    await game.until(() => look().some((attachment, index) => attachment !== bare[index]));
+    mgrClothing.takeOffFashion('TOP');
+    expect(look()).toEqual(bare);
+  });
+});
+
+describe('levelling up', () => {
+  test('is refused before the choice while experience is short', async () => {
+    const game = await openRolePage();
+    await game.tap('CC_buttonLevelUp');
+    await sees(game, '经验不足');
+    expect(game.panels).toEqual(['PanelMain']);
+  });
+
+  test('spends a coupon with the level, not before', async () => {
+    const game = await openRolePage({ stage: 2, items: { [ITEM_ID.FREE_LEVEL_UP]: 1 } });
+    await game.tap('CC_buttonFreeLevelUp');
+    expect(mgrItems.getItemAmount(ITEM_ID.FREE_LEVEL_UP)).toBe(1);
+    await game.tap('CC_buttonAttri2');
+    expect(mgrItems.getItemAmount(ITEM_ID.FREE_LEVEL_UP)).toBe(0);
+    expect(Object.keys(mgrRole.getRoleData().attributes)).toEqual(['DEFENSE']);
+    expect(game.find('CC_labelLevel').text).toBe('2');
+  });
+
+  test.each([
+    { isWatched: true, picksMeanwhile: false, gains: ['ATTACK', 'DEFENSE', 'HP'] },
+    { isWatched: false, picksMeanwhile: false, gains: [] },
+    { isWatched: true, picksMeanwhile: true, gains: ['HP'] },
+  ])('for an ad: %o', async ({ isWatched, picksMeanwhile, gains }) => {
+    let endAd: ((isWatched: boolean) => void) | undefined;
+    const host = [
+      rewardedAds(end => {
+        endAd = end;
+      }),
+    ];
+    const game = await openRolePage({ items: { [ITEM_ID.EXP]: 5000 }, host });
+    await game.tap('CC_buttonLevelUp');
+    await game.tap('CC_buttonAllGet');
+    await game.until(() => endAd);
+    if (picksMeanwhile) await game.tap('CC_buttonAttri3');
+    endAd?.(isWatched);
+    await game.world.settle();
+    game.step(1);
+
+    expect(Object.keys(mgrRole.getRoleData().attributes)).toEqual(gains);
+    expect(mgrRole.getLevel()).toBe(gains.length > 0 ? 2 : 1);
+    expect(game.panels.includes('PanelRoleLevelUp')).toBe(gains.length === 0);
+  });
+
+  test('the attribute dialog reads a ratio of 0.29 as 29%', async () => {
+    const attributes = { BASE_ATTACK_RATIO: 0.29, BASE_HP_RATIO: 0.155 };
+    const game = await openRolePage({ record: { mgrRole: { roleData: { attributes } } } });
+    await game.tap('CC_buttonDetail');
+    expect([game.find('CC_labelAttackRatio').text, game.find('CC_labelHpRatio').text]).toEqual(['29%', '15%']);
+  });
+});
+
+test('a received material leads to its merge, which stops at what is owned', async () => {
+  const game = await openRolePage({ items: { [FEATHER]: 25 } });
+  mgrTip.addGotItemTips([{ itemId: FEATHER, amount: 25 }]);
+  await game.rest();
+  await game.tap('PanelGetItemDialog/CC_listItems/0');
+  await game.tap('PanelItemDetail/CC_buttonMerge');
+  await game.tap('CC_buttonMax');
+  await game.tap('CC_buttonAdd');
+  expect(game.texts('CC_nodeMaterialOrg')).toEqual(['x20']);
+
+  await game.tap('PanelItemMerge/CC_buttonMerge');
+  await game.until(() => game.panels.includes('PanelGetItemDialog'));
+  await game.rest();
+  await game.tapAt(SHADE);
+  await game.tap('PanelItemMerge/CC_buttonMerge');
+  await sees(game, '材料不足');
+  expect([mgrItems.getItemAmount(FEATHER), mgrItems.getItemAmount(SERAPH_FEATHER)]).toEqual([5, 2]);
+  expect(game.errors).toEqual([]);
+});
+
+describe('guides', () => {
+  const afterFirstBattle = { guides: true, stage: 2, items: { [ITEM_ID.EXP]: 15 }, bag: [PLAIN_SWORD] };
+  const afterThirdBattle = {
+    guides: true,
+    record: { mgrGameStage: { stageRevengeCount: 3 }, guide: { completedGuideIds: [410, 240] } },
+  };
+
+  async function wearFirstSword(game: Game): Promise<void> {
+    await follow(game, 240, 0, 'CC_listEquips/0');
+    await follow(game, 240, 1, 'CC_nodeNew/CC_buttonChange');
+    await follow(game, 240, 2, 'PanelGuide');
+    await game.until(() => !GuideManager.hasGuideRunning(), 1);
+    expect(mgrEquipment.getEquipmentByPart('WEAPON')?.itemId).toBe(PLAIN_SWORD);
+    expect(game.errors).toEqual([]);
+  }
+
+  test.each([false, true])('lead to the first level and the first sword (with a reload between: %s)', async reloads => {
+    const game = await openRolePage(afterFirstBattle);
+    await follow(game, 410, 0, 'CC_buttonLevelUp');
+    await follow(game, 410, 1, 'CC_buttonAttri1');
+    expect(mgrRole.getLevel()).toBe(2);
+    if (reloads) {
+      await game.restart();
+      await game.open('PanelMain');
+    }
+    await wearFirstSword(game);
+  });
+
+  test('lead from breaking down to strengthening', async () => {
+    const game = await openRolePage({ ...afterThirdBattle, worn: [FINE_SWORD], bag: [PLAIN_SWORD, PLAIN_SWORD] });
+    await follow(game, 120, 0, 'CC_buttonBreakDown');
+    game.step(1);
+    await game.rest();
+    await game.tapAt(SHADE);
+    await follow(game, 120, 1, 'CC_nodePart1');
+    await follow(game, 120, 2, 'CC_buttonUpgrade');
+    await game.until(() => !GuideManager.hasGuideRunning(), 1);
+    expect(mgrEquipment.getEquipmentSlotLevel('WEAPON')).toBe(1);
+    expect(game.errors).toEqual([]);
+  });
+
+  test('let go of a player who wears no weapon to strengthen', async () => {
+    const game = await openRolePage(afterThirdBattle);
+    await follow(game, 120, 0, 'CC_buttonBreakDown');
+    await follow(game, 120, 1, 'CC_nodePart1');
+    game.step(1);
+    expect(game.panels).toEqual(['PanelMain']);
+  });
+});
