@@ -1,8 +1,14 @@
+import { GAME_MODE } from '@/config/Const';
 import { GuideType, MaskType } from '@/ui/guide/guideTypes';
 import type { ContextOf, PanelName } from '@/ui/viewTypes';
 
 /** The panels that the benchmark opens, each with a context that it can show in a game at stage 30. */
 export const PANEL_SAMPLES: { [Name in PanelName]?: () => ContextOf<Name> } = {
+  PanelGameSettlement: () => ({
+    accumulateDropItems: Array.from({ length: 20 }, () => ({ itemId: '2', amount: 100 })),
+    bWin: true,
+    gameMode: GAME_MODE.SECRET_REALM,
+  }),
   PanelGuide: () => ({
     id: 0,
     stepIndex: 0,
@@ -11,5 +17,8 @@ export const PANEL_SAMPLES: { [Name in PanelName]?: () => ContextOf<Name> } = {
     ndoeUrls: [],
     tipContent: '三块符石都找到了！',
   }),
+  PanelMain: () => ({}),
+  PanelStartPlot: () => ({}),
+  PanelStageDropDetail: () => ({}),
   PanelPrompt: () => ({ content: '退出将无法获得奖励，是否退出？', btnTexts: ['退出', '继续'], callbacks: [] }),
 };

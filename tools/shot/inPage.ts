@@ -43,7 +43,10 @@ export async function show(name: string): Promise<void> {
   growToMidGame();
   // The tips about all that he has gained go by.
   await step(8);
-  ViewManager.closeAllPanels(true);
+  while (ViewManager.getPanels().length > 0) {
+    ViewManager.closeAllPanels(true);
+    await step(0.5);
+  }
 
   const scene = scenes.get(name);
   if (scene) await scene();

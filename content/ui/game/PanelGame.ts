@@ -21,11 +21,12 @@ const slots = [1, 2, 3, 4, 5].map(slot =>
 
 const links = [1, 2, 3, 4].map(link =>
   loader(`cc_loadEffLink${link}`, {
-    size: [52, 28],
+    size: [30, 32],
+    fit: 'stretch',
     centerX: (link - 2.5) * SLOT_GAP,
-    bottom: SLOT_LINE - 14,
+    bottom: SLOT_LINE - 16,
     visible: false,
-    motion: swing({ scaleY: 1 }, { scaleY: 0.7 }, 0.6),
+    motion: swing({ scaleY: 1 }, { scaleY: 0.8 }, 0.6),
   }),
 );
 
@@ -99,8 +100,8 @@ export default panel(
     instance('cc_training', 'ui://game/CustomTrain', { left: 0, right: 0, top: 0, height: 660, ...inMode('TRAINING') }),
     image('cc_bgBottom', 'ui://game/mark-bar', { left: 0, right: 0, bottom: 0, height: 194, touchable: true }),
     controls,
-    links,
     slots,
+    links,
     rune('cc_rune1', 'attack', '#FFC2A0'),
     rune('cc_rune2', 'defence', '#C6EBFF'),
     rune('cc_rune3', 'recovery', '#D9FFB8'),

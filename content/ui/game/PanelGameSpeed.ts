@@ -20,5 +20,5 @@ export default offer('战斗加速', 'CC_labelSpeed', '', [
     }),
   ),
   image('', 'ui://game/whelp', { height: 112, midX: 95, bottom: 18, motion: float(16, 0.36) }),
-  skeleton('', 'skeletons/hero', 'move', { at: [280, 188], scale: 0.5 }),
+  skeleton('', 'skeletons/hero', 'move', { at: [280, 188], scale: 0.5, outfit: 'skeletons/hero-traveller' }),
 ]);

@@ -24,14 +24,16 @@ export const markIcon = (kind: 'attack' | 'defence' | 'recovery', finish: string
           ],
           glow: [
             [0, { scale: 1 }],
-            [0.7, { scale: 1.07 }, 'sineInOut'],
+            [0.7, { scale: 1.05 }, 'sineInOut'],
             [1.4, { scale: 1 }, 'sineInOut'],
           ],
         }),
       ],
     },
     [
-      group('glow', { pivot: 0.5 }, [image('', `ui://game/glow-${kind}`, { centerX: 0, centerY: 0, motion: spin() })]),
+      group('glow', { pivot: 0.5 }, [
+        image('', `ui://game/glow-${kind}`, { size: 138, centerX: 0, centerY: 0, motion: spin() }),
+      ]),
       image('face', `ui://game/mark-${kind}`, { centerX: 0, centerY: 0 }),
     ],
   );

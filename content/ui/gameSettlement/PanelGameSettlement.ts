@@ -1,7 +1,7 @@
 import { emptyChest, lootList } from '../game/loot';
 import { button } from '../kit/buttons';
-import { card, closeHint, frame, rays, rule } from '../kit/frames';
-import { fadeIn, float, glide, transition } from '../kit/motion';
+import { card, closeHint, frame, rule } from '../kit/frames';
+import { fadeIn, float, glide, spin, transition } from '../kit/motion';
 import { dialog, effect, FLAG, graph, group, image, row, text } from '../kit/objects';
 import { color, common, outlined, prose, type } from '../kit/style';
 
@@ -24,7 +24,9 @@ export default dialog(
     ],
   },
   [
-    group('light', { size: 840, center: [320, EMBLEM_Y], pivot: 0.5, ...won }, [rays({ size: 840, alpha: 0.7 })]),
+    group('light', { size: 840, center: [320, EMBLEM_Y], pivot: 0.5, ...won }, [
+      image('', 'ui://gameSettlement/rays', { motion: spin() }),
+    ]),
     effect('', 'effects/stage', 'lost', { at: [320, EMBLEM_Y], ...lost }),
     effect('', 'effects/stage', 'won', { at: [320, EMBLEM_Y], ...won }),
     frame({ left: 0, right: 0, top: TOP, bottom: 0 }),

@@ -16,6 +16,8 @@ export class UiAnimation extends UiObject {
     const skeleton = effect ?? this.node.addComponent(Skeleton);
     skeleton.skeletonData = resources.get(data.url, SkeletonData);
     if (data.skin) skeleton.setSkin(data.skin);
+    const outfit = data.outfit && resources.get(data.outfit, SkeletonData);
+    if (outfit) skeleton.wear(outfit);
     this.skeleton = skeleton;
     if (effect) effect.effect = data.animation;
     else this.#restart = () => skeleton.setAnimation(data.animation, !data.once);

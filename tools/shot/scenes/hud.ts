@@ -1,8 +1,12 @@
 import type { StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
+import type { FightActor } from '@/battle/fight/FightActor';
+import { MonsterBase } from '@/battle/fight/monsters/MonsterBase';
+import { battleDebug } from '@/battle/stage/battleDebug';
 import { GameController } from '@/battle/stage/GameController';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { Panels } from '@/config/Panels';
 import { Storage } from '@/foundation/Storage';
+import { Timer } from '@/foundation/Timer';
 import type { ItemData } from '@/systems/data/ItemData';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGame } from '@/systems/mgrGame';
@@ -18,6 +22,9 @@ import { type Scene, step, tap, until } from '../scene';
 
 const screen = () => ViewManager.findPanel(Panels.PanelGame)[0];
 const battle = () => GameController.ins;
+
+const isHurtBoss = (fighter: FightActor) =>
+  fighter instanceof MonsterBase && fighter.config?.category === 'BOSS' && fighter.hp < fighter.HP * 0.8;
 
 async function enter(start: () => void): Promise<void> {
   start();
@@ -75,17 +82,14 @@ export default {
     await until(() => battle()?.bWaitingSelectPath, 120);
   },
   'PanelGame-boss': async () => {
-    await enterStage(25);
-    await until(
-      () =>
-        battle()
-          ?.getAllShowFightActors()
-          .some(({ category, hp, HP }) => category === 'BOSS' && hp < HP),
-      240,
-    );
-    await step(1);
-    await tap('CC_mark3');
-    screen().playAttackSkillBanner();
+    battleDebug.bInvincible = true;
+    await enterStage(20);
+    await until(() => battle()?.getAllShowFightActors().some(isHurtBoss), 300);
+    // The picture is taken a second later.
+    Timer.callLater(0.5, () => {
+      battle()?.role?.markSystem?.triggerSkill(0, 3);
+      screen().playAttackSkillBanner();
+    });
   },
   'PanelGame-first': async () => {
     Storage.setData('mgrGameStage', {});

@@ -7,10 +7,12 @@ import { mgrSound } from '@/foundation/mgrSound';
 import { Timer } from '@/foundation/Timer';
 import { AdManager } from '@/platform/AdManager';
 import { CustomEquipmentItem } from '@/screens/growth/equipment/CustomEquipmentItem';
-import type { ItemData } from '@/systems/data/ItemData';
+import { CustomRemainItems } from '@/screens/growth/relics/CustomRemainItems';
+import { type ItemData, isRelicData } from '@/systems/data/ItemData';
 import { REASON } from '@/systems/data/REASON';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrItems } from '@/systems/mgrItems';
+import { mgrRelic } from '@/systems/mgrRelic';
 import { grantDrops } from '@/systems/rules/costs';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiGroup } from '@/toolkit/components/UiGroup';
@@ -67,6 +69,7 @@ export class PanelGameSettlement extends defineView(
     super.onResourceLoaded();
     this.winCtrl.selectedPage = this.context.bWin;
     this.listItems.setVirtual();
+    this.listItems.itemProvider = index => cellUrlOf(this.context.accumulateDropItems[index]);
     this.listItems.itemRenderer = (index, cell) => fillCell(cell, this.context.accumulateDropItems[index]);
     this.showDrops();
     popCellsIn(this.listItems.children, 0.25);
@@ -141,10 +144,15 @@ export class PanelGameSettlement extends defineView(
   }
 }
 
+function cellUrlOf({ itemId }: ItemData): string {
+  return (mgrRelic.isItemRelic(itemId) ? CustomRemainItems : CustomEquipmentItem).getResourceName();
+}
+
 /** Equipment is shown as it lies in the bag. */
 function fillCell(cell: UiObject, drop: ItemData): void {
   const { itemId, param } = drop;
   cell.setSize(LOOT_CELL_SIZE, LOOT_CELL_SIZE);
+  if (cell instanceof CustomRemainItems) cell.fillData(isRelicData(drop) ? drop : undefined, false);
   if (!(cell instanceof CustomEquipmentItem)) return;
   if (mgrEquipment.isItemEquipment(itemId)) cell.fillData(mgrEquipment.getEquipmentData(itemId, param?.uuid ?? 0));
   else cell.fillDataWithNormalItem(drop);

@@ -1,0 +1,103 @@
+import { expect, test } from 'vitest';
+import { CustomBloodBar } from '@/battle/stage/screen/hud/CustomBloodBar';
+import type { PanelGame } from '@/battle/stage/screen/PanelGame';
+import { screen } from '@/engine/screen';
+import { UiLoader } from '@/toolkit/objects/UiLoader';
+import { present } from '../../systems/startManagers';
+import { openTraining, startPlayer } from './openScreen';
+
+const shownBars = (panel: PanelGame) =>
+  panel.nodeBloodBarRoot.children.filter(bar => bar instanceof CustomBloodBar).filter(bar => bar.visible);
+
+async function train() {
+  const { game } = await startPlayer();
+  return { game, ...(await openTraining(game)) };
+}
+
+test('a monster has a bar from its first wound until it dies, and the next one gets the same widget', async () => {
+  const { game, panel, battle } = await train();
+  for (const [monsterId, page] of [
+    ['small', 'monster'],
+    ['boss', 'boss'],
+  ]) {
+    battle.willCreateTrainMonsterStageId = 5;
+    battle.willCreateTrainMonsterId = monsterId;
+    await game.tapAt({ x: 500, y: 800 });
+    game.step(2);
+    expect(shownBars(panel)).toHaveLength(1);
+    const monster = present(battle.getLiveEnemy());
+    monster.hp = monster.HP / 4;
+    game.step();
+    const bar = present(shownBars(panel).find(({ actor }) => actor === monster));
+    expect([bar.controllerCategory.selectedPage, bar.progressBarRed.value]).toEqual([page, expect.closeTo(25, 0)]);
+    await game.tap('cc_clearMonster');
+    game.step(2);
+    expect(shownBars(panel)).toHaveLength(1);
+  }
+  expect(panel.nodeBloodBarRoot.numChildren).toBe(2);
+  expect(game.errors).toEqual([]);
+});
+
+test.each([
+  [720, 1280],
+  [1920, 1080],
+  [720, 1900],
+])('on a screen of %i by %i the dragged map follows the finger, and the bar its hero', async (width, height) => {
+  const { game, panel, battle, hero } = await train();
+  game.resize(width, height);
+  game.step(0.2);
+  const before = battle.toScreen(hero);
+  game.drag('CC_nodePanelRoot', 60, 90);
+  const after = battle.toScreen(hero);
+  expect((after.x - before.x) / screen.scale).toBeCloseTo(60);
+  expect((before.y - after.y) / screen.scale).toBeCloseTo(90);
+  const bar = shownBars(panel)[0].localToGlobal();
+  expect(bar.x).toBeCloseTo(after.x / screen.scale);
+  expect(bar.y).toBeCloseTo((height - after.y) / screen.scale - hero.bloodHeight);
+});
+
+test("the hero's shield follows his hit points in the bar, and his power runs down while he rages", async () => {
+  const { game, panel, hero } = await train();
+  hero.addShild(hero.HP / 2, 0);
+  game.step();
+  const [bar] = shownBars(panel);
+  const shieldStart = () => (bar.progressBarDun.x - bar.progressBarRed.x) / 114;
+  expect(shieldStart()).toBeCloseTo(0.5);
+  hero.hp = hero.HP * 0.3;
+  game.step();
+  expect(shieldStart()).toBeCloseTo(0.3);
+
+  await game.tap('cc_kuang');
+  await game.until(() => hero.isInSoulAttach());
+  game.step(2);
+  const early = bar.progressBarPower.value;
+  game.step(1);
+  expect(bar.progressBarPower.value).toBeLessThan(early);
+  expect(bar.progressBarPower.value).toBeGreaterThan(0);
+});
+
+test("one hero's skill names follow one another", async () => {
+  const { game } = await train();
+  const name = () => game.panel('PanelGame').child('CC_loaderName', UiLoader).url;
+  await game.tap('cc_skillDefence1');
+  const first = name();
+  await game.tap('cc_skillHp1');
+  game.step(0.4);
+  expect(name()).toBe(first);
+  game.step(0.3);
+  expect(name()).not.toBe(first);
+  game.step(0.6);
+  expect(game.isShown('CustomSkillName')).toBe(false);
+});
+
+test('the training tools hide themselves and the marks, and leave without a result', async () => {
+  const { game } = await train();
+  await game.tap('cc_markSwitch');
+  await game.tap('cc_hide');
+  expect([game.texts('cc_training'), game.isShown('CustomMark')]).toEqual([['隐藏'], false]);
+  await game.tap('cc_hide');
+  expect(game.texts('cc_training')).toHaveLength(20);
+  await game.tap('cc_exit');
+  expect(game.panels[0]).toBe('PanelMain');
+  expect(game.errors).toEqual([]);
+});

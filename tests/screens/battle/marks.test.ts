@@ -1,0 +1,105 @@
+import { expect, test } from 'vitest';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrTreasure } from '@/systems/mgrTreasure';
+import { GuideManager } from '@/ui/guide/GuideManager';
+import { wearNewEquipment } from '../../systems/growHero';
+import { present } from '../../systems/startManagers';
+import { battleOn, openTraining, startPlayer } from './openScreen';
+
+const slotsWhere = (flags: boolean[]) => flags.flatMap((flag, index) => (flag ? index : []));
+
+test.each([
+  [0, []],
+  [1, [2]],
+  [2, [1, 2, 3]],
+  [3, [0, 1, 2, 3, 4]],
+])('%i runes open the slots %j, which hold a mark after 6.4 seconds', async (runes, open) => {
+  const { game } = await startPlayer({ runes });
+  const { marks } = await openTraining(game);
+  game.step(6);
+  expect(marks.some(mark => mark.bWaitingClick)).toBe(false);
+  game.step(0.6);
+  expect(slotsWhere(marks.map(mark => mark.bWaitingClick))).toEqual(open);
+  expect(slotsWhere(marks.map(mark => !mark.stone.visible))).toEqual(open);
+  expect(game.errors).toEqual([]);
+});
+
+test('a tap takes three linked marks, fires when they meet, and the slots charge again in their turn', async () => {
+  const { game } = await startPlayer();
+  const { panel, marks, hero } = await openTraining(game);
+  present(hero.markSystem).curMarkTypes = ['DEFENCE'];
+  game.step(6.6);
+  expect(slotsWhere(panel.getLinkEffs().map(link => link.visible))).toEqual([0, 1, 2, 3]);
+
+  await game.tap('CC_mark1');
+  expect(slotsWhere(marks.map(mark => mark.bWaitingClick))).toEqual([3, 4]);
+  expect(slotsWhere(panel.getLinkEffs().map(link => link.visible))).toEqual([3]);
+  game.step(0.2);
+  expect(game.isShown('CustomSkillName')).toBe(false);
+  game.step(0.2);
+  expect(game.isShown('CustomSkillName')).toBe(true);
+  game.step(0.4);
+  expect(slotsWhere(marks.map(mark => mark.bInCombineSkill))).toEqual([1, 2]);
+  game.step(0.5);
+  expect(marks[0].passedTime - marks[1].passedTime).toBeCloseTo(0.6, 1);
+  expect(game.errors).toEqual([]);
+});
+
+test('a combo whose effects are missing keeps its time and its callback', async () => {
+  const { game } = await startPlayer({ runes: 0 });
+  const { marks } = await openTraining(game);
+  let arrivals = 0;
+  marks[1].type = 'HP';
+  marks[1].eliminate(2, marks[2], () => arrivals++);
+  game.step(0.35);
+  expect(arrivals).toBe(1);
+});
+
+test('a flown rune is granted once, when its last stone bursts, and its slots hold marks at once', async () => {
+  const { game } = await startPlayer({ runes: 1 });
+  const { panel, marks } = await openTraining(game);
+  let done = 0;
+  panel.flyRuneUnlockByIdx(() => done++, 1, { x: 300, y: 700 });
+  panel.flyRuneUnlockByIdx(() => done++, 3, { x: 300, y: 700 });
+  game.step(1.1);
+  expect(mgrTreasure.isHaveTreasure('treasure_defence1')).toBe(false);
+  game.step(1);
+  expect(done).toBe(1);
+  expect(mgrTreasure.getTreasureDataBySlotId(2)?.itemId).toBe('treasure_defence1');
+  expect(slotsWhere(marks.map(mark => mark.bWaitingClick))).toEqual([1, 3]);
+});
+
+test('a new player is stopped for his first tap on a mark, and led out of his first settlement', async () => {
+  const { game } = await startPlayer({ stage: 2, runes: 0, guides: true, seed: 3 });
+  // Only an armed hero finds runes.
+  wearNewEquipment('equip_WEAPON_1_2');
+  mgrGameStage.startStage();
+  const { battle, marks } = await battleOn(game);
+  await game.until(() => GuideManager.getRunnungGuideId() === 140, 120);
+  const stoppedAt = battle._curTime_;
+  game.step(2);
+  expect(battle._curTime_).toBe(stoppedAt);
+  await game.tap('CC_mark3');
+  expect(marks[2].bWaitingClick).toBe(false);
+  await game.until(() => GuideManager.isGuideCompleted(140), 2);
+
+  await game.until(() => GuideManager.getRunnungGuideId() === 225, 240);
+  game.step(1);
+  await game.tap('CC_buttonOk');
+  await game.until(() => GuideManager.isGuideCompleted(225) && !game.panels.includes('PanelGame'), 2);
+  expect(game.errors).toEqual([]);
+});
+
+test.each([
+  [3, 220],
+  [5, 210],
+])('stage %i opens with the word of guide %i, which a tap dismisses', async (stage, guideId) => {
+  const { game } = await startPlayer({ stage, guides: true });
+  mgrGameStage.startStage();
+  await battleOn(game);
+  await game.until(() => GuideManager.getRunnungGuideId() === guideId, 2);
+  game.step(1);
+  await game.tapAt({ x: 360, y: 300 });
+  await game.until(() => GuideManager.isGuideCompleted(guideId), 2);
+  expect(game.errors).toEqual([]);
+});
