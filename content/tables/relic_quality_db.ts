@@ -9,7 +9,7 @@ export default tabulate(QUALITIES, quality => {
     nameColcor,
     nameStrokeColor,
     bgIcon: `art/common/medal-${color}`,
-    coreEff: `art/core-rings/${color}`,
+    coreEff: `ui://remainCore/light-${color}`,
     baseAttributeNumWeights: [[Math.ceil(quality / 2), 1]],
     charactRatio: round(grown([0.12, 0.06], quality), 2),
   };

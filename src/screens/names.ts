@@ -1,16 +1,16 @@
 import { db } from '@/config/db';
 import type { NameColors } from '@/config/tables/hero';
-import type { UiText } from '@/toolkit/text/UiText';
+import type { TextObject } from '@/toolkit/text/TextObject';
 
 /** Writes a name in the colours of a quality. */
-export function showName(label: UiText, name: string, colors: NameColors | undefined): void {
+export function showName(label: TextObject, name: string, colors: NameColors | undefined): void {
   label.text = name;
   if (!colors) return;
   label.color = colors.nameColcor;
   label.strokeColor = colors.nameStrokeColor;
 }
 
-export function showItemName(label: UiText, itemId: string): void {
+export function showItemName(label: TextObject, itemId: string): void {
   const row = db.get_from_item_db(itemId);
   if (row) showName(label, row.name, db.get_from_equipment_quality_db(row.quality));
 }

@@ -47,6 +47,10 @@ export const dialogFrame = (title: string, { close, titleName, titleWidth }: Dia
   close !== false && closeButton(close),
 ];
 
+/** A lacquer box, for figures in light letters. */
+export const lacquerBox = (options: PictureOptions = { fill: true }) =>
+  image('', common('lacquer-box'), { outset: 4, ...options });
+
 /** A lacquer plate for names and figures, 54 high unless given a height. */
 export function plaque(options: PictureOptions, name = '') {
   const { height = 54 } = place(options);
@@ -64,6 +68,9 @@ export const card = ({ chosen, ...options }: PictureOptions & { chosen?: boolean
 
 /** A hollow sunk into the paper. */
 export const well = (options: PictureOptions, name = '') => image(name, common('well'), { outset: 4, ...options });
+
+/** A band of lacquer on the paper, for what needs a dark ground. */
+export const strip = (options: PictureOptions) => image('', common('strip'), { outset: 4, ...options });
 
 /** A dark rounded ground for a short text, 28 high unless given a height. */
 export function pill(options: PictureOptions, name = '') {

@@ -1,0 +1,67 @@
+import { ITEM_ID } from '@/config/Const';
+import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
+import { Tools } from '@/foundation/Tools';
+import { AdManager } from '@/platform/AdManager';
+import { watchAd } from '@/screens/watchAd';
+import { mgrItems } from '@/systems/mgrItems';
+import { grantWithTip } from '@/systems/rules/costs';
+import type { Controller } from '@/toolkit/motion/Controller';
+import type { UiObject } from '@/toolkit/objects/UiObject';
+import type { UiText } from '@/toolkit/text/UiText';
+import { mgrTip } from '@/ui/tips/mgrTip';
+
+interface CouponRow {
+  readonly isDisposed: boolean;
+  buttonFreeAd: UiObject;
+  labelAdTime: UiText;
+  labelHaveQuan: UiText;
+  bAdCding: Controller;
+}
+
+const COUPONS_FOR_AN_AD = 2;
+
+/** The row of a strengthening dialog that counts the protection coupons and offers more for an ad. */
+export class CouponOffer {
+  private readonly adEventId = AD_EVENT_DB_ID.reward_free_pretend_coupen;
+
+  constructor(
+    private readonly view: CouponRow,
+    private readonly onGranted: () => void,
+  ) {
+    this.offer();
+    this.update();
+  }
+
+  showOwned(): void {
+    this.view.labelHaveQuan.text = `（拥有:${mgrItems.getItemAmount(ITEM_ID.EQUIPMENT_PROTECTED_ITEM)}）`;
+  }
+
+  /** Shows the cooldown; call it every frame. */
+  update(): void {
+    const seconds = AdManager.getRemainCd(this.adEventId);
+    this.view.bAdCding.selectedPage = seconds > 0;
+    if (seconds > 0) this.view.labelAdTime.text = Tools.formatTime(seconds, '%M:%S');
+  }
+
+  watch(): void {
+    if (AdManager.getRemainCd(this.adEventId) > 0 || AdManager.getRemainCount(this.adEventId) <= 0) {
+      mgrTip.showMsgTip('冷却中');
+      return;
+    }
+    watchAd(this.adEventId, () => this.grant());
+  }
+
+  private grant(): void {
+    grantWithTip(ITEM_ID.EQUIPMENT_PROTECTED_ITEM, COUPONS_FOR_AN_AD);
+    if (this.view.isDisposed) return;
+    this.onGranted();
+    this.offer();
+  }
+
+  private offer(): void {
+    const isOffered =
+      AdManager.checkCanOpen(this.adEventId, false, true) && AdManager.getRemainCount(this.adEventId) > 0;
+    this.view.buttonFreeAd.visible = isOffered;
+    if (isOffered) AdManager.onAdUiShow(this.adEventId);
+  }
+}

@@ -1,0 +1,157 @@
+import { ITEM_ID } from '@/config/Const';
+import { db } from '@/config/db';
+import { ERROR_CODE } from '@/config/ERROR_CODE';
+import { Panels } from '@/config/Panels';
+import { mgrSound } from '@/foundation/mgrSound';
+import { THREE } from '@/screens/numbered';
+import { toPercent } from '@/screens/percent';
+import { ResultEffect } from '@/screens/ResultEffect';
+import type { GemstoneData } from '@/systems/data/ItemData';
+import { mgrGemstone } from '@/systems/mgrGemstone';
+import { mgrItems } from '@/systems/mgrItems';
+import { mgrTip } from '@/ui/tips/mgrTip';
+import { FguiTools } from '@/ui/touch/FguiTools';
+import { ViewManager } from '@/ui/ViewManager';
+import { CustomGemstone } from './CustomGemstone';
+import { bestFirst, gemstoneQuality, showGemstone } from './gemstoneLook';
+import type { PanelGemstone } from './PanelGemstone';
+
+const NEEDS_THREE_ALIKE = '合成需要3个同品阶的宝石！';
+const NO_SKY_STONE = '天工石不足！';
+
+const skyStones = () => mgrItems.getItemAmount(ITEM_ID.SKY_GEMSTONE);
+
+/** The lotus's page: three stones of one quality on its petals may become one of the next. */
+export class MergePage {
+  private gemstoneDatas2: GemstoneData[] = [];
+  /** By petal. */
+  private readonly willMergeGemstones: (GemstoneData | undefined)[] = [undefined, undefined, undefined];
+  private bUseSkyStone = false;
+  private failure: ResultEffect | undefined;
+
+  constructor(private readonly view: PanelGemstone) {}
+
+  /** The quality that all candidates share; none without a candidate. */
+  private get quality(): number | undefined {
+    const first = this.willMergeGemstones.find(stone => stone !== undefined);
+    return first && gemstoneQuality(first);
+  }
+
+  private get isComplete(): boolean {
+    return !this.willMergeGemstones.includes(undefined);
+  }
+
+  build(): void {
+    const { view } = this;
+    view.listGemstone2.setVirtual();
+    view.listGemstone2.setRenderer(CustomGemstone, (index, cell) => cell.fillData(this.gemstoneDatas2[index]));
+    view.listGemstone2.onClickItem(index => this.pick(this.gemstoneDatas2[index]));
+    for (const [position, petal] of THREE.entries()) {
+      FguiTools.registerTouchHandler(view[`loaderMergeStone${petal}`], event => {
+        if (event.bClicked) this.place(position, undefined);
+      });
+    }
+    this.failure = new ResultEffect(view);
+  }
+
+  fill(): void {
+    this.willMergeGemstones.fill(undefined);
+    this.refresh();
+  }
+
+  switchSkyStone(): void {
+    if (!this.bUseSkyStone && skyStones() < 1) {
+      mgrTip.showMsgTip(NO_SKY_STONE);
+      return;
+    }
+    this.bUseSkyStone = !this.bUseSkyStone;
+    this.refreshSkyStone();
+  }
+
+  /** Shows the sky stones, their switch, and the chance that follows from it. */
+  refreshSkyStone(): void {
+    const { view } = this;
+    if (view.isDisposed) return;
+    view.labelSkyStoneNum.text = `${skyStones()}`;
+    view.nodeUseStone.visible = this.bUseSkyStone;
+    view.labelSuccessRatio.text = `${toPercent(this.chance())}%`;
+  }
+
+  merge(): void {
+    if (!this.isComplete || (this.bUseSkyStone && skyStones() < 1)) {
+      mgrTip.showMsgTip(this.isComplete ? NO_SKY_STONE : NEEDS_THREE_ALIKE);
+      return;
+    }
+    const result = mgrGemstone.mergeGemstone(this.willMergeGemstones, this.bUseSkyStone);
+    if (result !== undefined) this.showResult(result);
+    if (skyStones() < 1) this.bUseSkyStone = false;
+    this.fill();
+  }
+
+  private showResult(result: ERROR_CODE): void {
+    const itemData = mgrGemstone.lastMergeGemstone;
+    this.view.getTransition('merge')?.play();
+    if (result === ERROR_CODE.SUCCESS && itemData) {
+      ViewManager.openPanel(Panels.PanelMergeSuccess, { itemData });
+      return;
+    }
+    this.failure?.play(result);
+    mgrSound.playSound('strengthen_fail');
+  }
+
+  private chance(): number {
+    if (!this.isComplete || this.quality === undefined) return 0;
+    const ratio = db.get_from_gemstone_quality_db(this.quality)?.mergeSuccessRatio ?? 0;
+    return Math.min(this.bUseSkyStone ? ratio * 2 : ratio, 1);
+  }
+
+  private pick(stone: GemstoneData): void {
+    if (this.quality !== undefined && this.quality !== gemstoneQuality(stone)) {
+      mgrTip.showMsgTip(NEEDS_THREE_ALIKE);
+      return;
+    }
+    if (this.isComplete) return;
+    this.place(this.willMergeGemstones.indexOf(undefined), stone);
+    mgrSound.playSound('equip');
+  }
+
+  private place(position: number, stone: GemstoneData | undefined): void {
+    this.willMergeGemstones[position] = stone;
+    this.refresh();
+  }
+
+  private refresh(): void {
+    this.refreshCandidates();
+    this.refreshPreview();
+    this.refreshSkyStone();
+    this.refreshList();
+  }
+
+  private refreshCandidates(): void {
+    for (const [position, petal] of THREE.entries()) {
+      const stone = this.willMergeGemstones[position];
+      const icon = this.view[`loaderMergeStone${petal}`];
+      const setting = this.view[`loaderKuangEff${petal}`];
+      showGemstone(icon, setting, stone);
+      icon.visible = stone !== undefined;
+      setting.visible = stone !== undefined;
+    }
+  }
+
+  /** Only the quality of the result is known beforehand. The best quality merges into itself. */
+  private refreshPreview(): void {
+    const { view, quality } = this;
+    const qualities = db.get_gemstone_quality_db();
+    const row = quality === undefined ? undefined : (qualities[quality + 1] ?? qualities[quality]);
+    view.setPage('bPreview', row !== undefined);
+    view.loaderMergeStone.url = row?.mergeIcon;
+    view.loaderMergeKuangEff.url = row?.kuangEff;
+  }
+
+  private refreshList(): void {
+    const picked = this.willMergeGemstones.map(stone => stone?.param.uuid);
+    this.gemstoneDatas2 = bestFirst(mgrGemstone.getGemstones()).filter(stone => !picked.includes(stone.param.uuid));
+    this.view.listGemstone2.numItems = this.gemstoneDatas2.length;
+    this.view.nodeNoGemstone2.visible = this.gemstoneDatas2.length === 0;
+  }
+}

@@ -1,0 +1,40 @@
+import { numbered, SIX } from '@/screens/numbered';
+import { mgrGemstone } from '@/systems/mgrGemstone';
+import { UiButton } from '@/toolkit/components/UiButton';
+import { UiText } from '@/toolkit/text/UiText';
+import { defineView } from '@/ui/view/defineView';
+import { PanelBase } from '@/ui/view/PanelBase';
+import { CustomBoxDropItem } from './CustomBoxDropItem';
+import { chestChances } from './chestChances';
+
+/** What the gemstone chest gives now and at its next level, for the six best qualities within reach. */
+export class PanelBoxDropDetail extends defineView(PanelBase, 'ui://gemstone/PanelBoxDropDetail', () => ({
+  CC_labelCurLvl: UiText,
+  CC_labelNextLvl: UiText,
+  ...numbered('CC_nodeQ', SIX, CustomBoxDropItem),
+  CC_buttonClose: UiButton,
+})) {
+  override useOpenTween(): boolean {
+    return true;
+  }
+
+  override onResourceLoaded(): void {
+    super.onResourceLoaded();
+    const level = mgrGemstone.getBoxLevel();
+    const nextLevel = mgrGemstone.isBoxMaxLevel() ? level : level + 1;
+    const chances = chestChances(level, 'dropId');
+    const nextChances = chestChances(nextLevel, 'dropId');
+    const skipped = Math.max(SIX.length, ...nextChances.keys()) - SIX.length;
+
+    this.labelCurLvl.text = `当前等级：${level}`;
+    this.labelNextLvl.text = `下一等级：${nextLevel}`;
+    for (const line of SIX) {
+      const quality = skipped + line;
+      this[`nodeQ${line}`].fillData(quality, chances.get(quality) ?? 0, nextChances.get(quality) ?? 0);
+    }
+  }
+
+  onClickButtonClose(): void {
+    this.close();
+  }
+}

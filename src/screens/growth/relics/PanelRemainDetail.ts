@@ -1,0 +1,60 @@
+import { db } from '@/config/db';
+import { CTools } from '@/foundation/CTools';
+import { PopupBase } from '@/screens/PopupBase';
+import type { RelicData } from '@/systems/data/ItemData';
+import { mgrRelic } from '@/systems/mgrRelic';
+import { UiButton } from '@/toolkit/components/UiButton';
+import { Controller } from '@/toolkit/motion/Controller';
+import { UiText } from '@/toolkit/text/UiText';
+import { defineView } from '@/ui/view/defineView';
+import { fillRelicCard, relicCardMembers } from './relicCard';
+import { relicQuality } from './relicLook';
+import { gainOfWearing } from './relicPower';
+
+export interface PanelRemainDetailContext {
+  /** The slot that the relic would go into. */
+  selectSlotId: number;
+  relicData: RelicData;
+  /** Runs when the relic has been put on or broken down. */
+  callback?: () => void;
+}
+
+/** A relic from the bag, and what wearing it would change. */
+export class PanelRemainDetail extends defineView(
+  PopupBase<PanelRemainDetailContext>,
+  'ui://remains/PanelRemainDetail',
+  () => ({
+    ...relicCardMembers(),
+    CC_labelFightPower: UiText,
+    CC_bFightAdd: Controller,
+    CC_bHaveEntryCtrl: Controller,
+    CC_buttonWear: UiButton,
+    CC_buttonBreakDown: UiButton,
+  }),
+) {
+  override onResourceLoaded(): void {
+    super.onResourceLoaded();
+    const { selectSlotId, relicData } = this.context;
+    const gain = gainOfWearing(selectSlotId, relicData);
+    fillRelicCard(this, relicData, db.get_from_equipment_quality_db(relicQuality(relicData)));
+    this.bHaveEntryCtrl.selectedPage = Boolean(relicData.param.charactId);
+    this.bFightAdd.selectedPage = gain > 0;
+    this.labelFightPower.text = `${gain > 0 ? '+' : '-'}${CTools.formatSigal2Chinese(Math.abs(gain))}`;
+  }
+
+  onClickButtonWear(): void {
+    const { selectSlotId, relicData } = this.context;
+    mgrRelic.wearRelic(selectSlotId, relicData.itemId, relicData.param.uuid);
+    this.finish();
+  }
+
+  onClickButtonBreakDown(): void {
+    mgrRelic.breadDownRelic([this.context.relicData]);
+    this.finish();
+  }
+
+  private finish(): void {
+    this.context.callback?.();
+    this.close();
+  }
+}

@@ -1,0 +1,27 @@
+import { db } from '@/config/db';
+import { PopupBase } from '@/screens/PopupBase';
+import type { RelicData } from '@/systems/data/ItemData';
+import { Controller } from '@/toolkit/motion/Controller';
+import { defineView } from '@/ui/view/defineView';
+import { fillRelicCard, relicCardMembers } from './relicCard';
+import { relicQuality } from './relicLook';
+
+export interface PanelRemainWearedInfoContext {
+  slotId: number;
+  relicData: RelicData;
+}
+
+/** A relic that another player wears. */
+export class PanelRemainWearedInfo extends defineView(
+  PopupBase<PanelRemainWearedInfoContext>,
+  'ui://remains/PanelRemainWearedInfo',
+  () => ({ ...relicCardMembers(), CC_bMaxCtrl: Controller }),
+) {
+  override onResourceLoaded(): void {
+    super.onResourceLoaded();
+    const { relicData } = this.context;
+    const nextLevel = db.get_from_relic_level_db(relicQuality(relicData), relicData.param.level + 1, true);
+    fillRelicCard(this, relicData);
+    this.bMaxCtrl.selectedPage = !nextLevel;
+  }
+}

@@ -1,0 +1,33 @@
+import { db } from '@/config/db';
+import type { RelicCharactRow } from '@/config/tables/stones';
+import type { ItemAmount, RelicData } from '@/systems/data/ItemData';
+import type { UiLoader } from '@/toolkit/objects/UiLoader';
+import type { TextObject } from '@/toolkit/text/TextObject';
+
+interface CoreDisplay {
+  loaderRemainCore: UiLoader;
+  loaderRemainCoreName?: UiLoader;
+  loaderQualityEffect: UiLoader;
+  labelDesc: TextObject;
+}
+
+export function relicQuality({ itemId }: ItemAmount): number {
+  return db.get_from_relic_db(itemId)?.quality ?? 0;
+}
+
+export function bestFirst(relics: readonly RelicData[]): RelicData[] {
+  return relics.toSorted((first, second) => relicQuality(second) - relicQuality(first));
+}
+
+export function traitOf({ param }: RelicData): RelicCharactRow | undefined {
+  return param.charactId ? db.get_from_relic_charact_db(param.charactId) : undefined;
+}
+
+/** Shows a core relic in the middle of the wheel. */
+export function showCore(display: CoreDisplay, core: RelicData): void {
+  const row = db.get_from_relic_db(core.itemId);
+  display.loaderRemainCore.url = row?.icon;
+  if (display.loaderRemainCoreName) display.loaderRemainCoreName.url = row?.nameIcon;
+  display.labelDesc.text = row?.desc ?? '';
+  display.loaderQualityEffect.url = db.get_from_relic_quality_db(relicQuality(core))?.coreEff;
+}

@@ -1,0 +1,143 @@
+import { db } from '@/config/db';
+import { ERROR_CODE } from '@/config/ERROR_CODE';
+import { Panels } from '@/config/Panels';
+import type { TreasureLevelRow } from '@/config/tables/stones';
+import { mgrSound } from '@/foundation/mgrSound';
+import { numbered, THREE } from '@/screens/numbered';
+import { PopupBase } from '@/screens/PopupBase';
+import type { TreasureData } from '@/systems/data/ItemData';
+import { mgrItems } from '@/systems/mgrItems';
+import { mgrTreasure } from '@/systems/mgrTreasure';
+import { UiButton } from '@/toolkit/components/UiButton';
+import { UiImage } from '@/toolkit/objects/UiImage';
+import { UiLoader } from '@/toolkit/objects/UiLoader';
+import { GRichTextField } from '@/toolkit/text/GRichTextField';
+import { UiText } from '@/toolkit/text/UiText';
+import { GuideManager } from '@/ui/guide/GuideManager';
+import { mgrTip } from '@/ui/tips/mgrTip';
+import { FguiTools } from '@/ui/touch/FguiTools';
+import { ViewManager } from '@/ui/ViewManager';
+import { defineView } from '@/ui/view/defineView';
+import { levelRowOf, runePercent, showRuneStone, skillAt } from './runeLook';
+
+export interface PanelRuneStoneInfoContext {
+  slotId: number;
+  /** The worn entry itself, so that a new level shows in it at once. */
+  data: TreasureData;
+  upgradeCallback?: () => void;
+}
+
+/** This guide goes on at the tab bar, which the dialog covers. */
+const RUNE_GUIDE = 250;
+
+/** One rune stone: its skills, what its next level brings, and the way there. */
+export class PanelRuneStoneInfoDialog extends defineView(
+  PopupBase<PanelRuneStoneInfoContext>,
+  'ui://mainRuneStone/PanelRuneStoneInfoDialog',
+  () => ({
+    CC_loaderRuneStone: UiLoader,
+    CC_loaderRuneQuality: UiLoader,
+    CC_loaderQuality: UiLoader,
+    CC_labelLevel: UiText,
+    CC_labelName: UiText,
+    CC_loaderDesc: GRichTextField,
+    ...numbered('CC_loaderSkill', THREE, UiLoader),
+    ...numbered('CC_labelLevelSkill', THREE, UiText),
+    ...numbered('CC_labelAttriOrg', THREE, UiText),
+    ...numbered('CC_labelAttriDesc', THREE, UiText),
+    ...numbered('CC_arrow', THREE, UiImage),
+    ...numbered('CC_labelSkillOrg', THREE, UiText),
+    ...numbered('CC_labelSkillDesc', THREE, UiText),
+    ...numbered('CC_arrowSkill', THREE, UiImage),
+    CC_loaderMaterialIcon: UiLoader,
+    CC_labelMaterialHave: UiText,
+    CC_labelMaterialNeed: UiText,
+    CC_buttonLevelUp: UiButton,
+    CC_buttonClose: UiButton,
+  }),
+) {
+  override readonly PANEL_NAME = '符石详情界面';
+
+  override onResourceLoaded(): void {
+    super.onResourceLoaded();
+    for (const marks of THREE) {
+      FguiTools.registerTouchHandler(this[`loaderSkill${marks}`], event => {
+        if (!event.bClicked) return;
+        ViewManager.openPanel(Panels.PanelRuneSkillInfoDialog, { data: this.context.data, skillIdx: marks - 1 });
+      });
+    }
+    this.fill();
+  }
+
+  onClickButtonClose(): void {
+    this.close();
+  }
+
+  onClickButtonLevelUp(): void {
+    const result = mgrTreasure.upgradeLevel(this.context.slotId);
+    if (result === ERROR_CODE.SUCCESS) this.showNewLevel();
+    else mgrTip.showMsgTip(result === ERROR_CODE.HAVE_NO_NEXT_LEVEL ? '已满级！' : '材料不足！');
+    if (GuideManager.getRunnungGuideId() === RUNE_GUIDE) this.close();
+  }
+
+  private showNewLevel(): void {
+    this.fill();
+    this.getTransition('levelUp')?.play();
+    mgrSound.playSound('propLvUp');
+    this.context.upgradeCallback?.();
+  }
+
+  private fill(): void {
+    const { data } = this.context;
+    const row = levelRowOf(data);
+    const stone = db.get_from_treasure_db(data.itemId);
+    if (!row || !stone) return;
+    const next = db.get_from_treasure_level_db(data.itemId, data.param.level + 1, true);
+
+    showRuneStone(this, data);
+    this.loaderQuality.url = db.get_from_equipment_quality_db(row.quality)?.nameIcon;
+    this.labelName.text = stone.name;
+    this.loaderDesc.text = stone.desc;
+    this.fillSkills(row);
+    this.fillAttributes(row, next);
+    this.setPage('bMaxLevel', !next);
+    if (!next) return;
+    this.fillCost(row);
+    this.fillSkillChanges(next);
+  }
+
+  private fillSkills(row: TreasureLevelRow): void {
+    for (const marks of THREE) {
+      const { id, level } = skillAt(row, marks - 1);
+      this[`loaderSkill${marks}`].url = db.get_from_treasure_skill_db(id, level)?.icon;
+      this[`labelLevelSkill${marks}`].text = `${level}级`;
+    }
+  }
+
+  private fillAttributes(row: TreasureLevelRow, next: TreasureLevelRow | undefined): void {
+    this.setPage('AttributeNum', Math.min(row.attributeNames.length, THREE.length));
+    for (const [index, line] of THREE.entries()) {
+      const attribute = db.get_from_role_attribute_db(row.attributeNames[index] ?? '', true);
+      if (!attribute) continue;
+      this[`labelAttriOrg${line}`].text = `${attribute.name}+${runePercent(row.attributeValues[index])}`;
+      if (next) this[`labelAttriDesc${line}`].text = runePercent(next.attributeValues[index]);
+    }
+  }
+
+  private fillCost({ upgradeCosts: [[itemId, need]] }: TreasureLevelRow): void {
+    const have = mgrItems.getItemAmount(itemId);
+    this.setPage('bMaterialEnough', have >= need);
+    this.loaderMaterialIcon.url = db.get_from_item_db(itemId)?.icon;
+    this.labelMaterialHave.text = `${have}`;
+    this.labelMaterialNeed.text = `/${need}`;
+  }
+
+  private fillSkillChanges({ skill1LevelUpDesc, skill2LevelUpDesc, skill3LevelUpDesc }: TreasureLevelRow): void {
+    const changes = [skill1LevelUpDesc, skill2LevelUpDesc, skill3LevelUpDesc].filter(change => change.length > 0);
+    this.setPage('SkillNum', changes.length);
+    for (const [index, [before, after]] of changes.entries()) {
+      this[`labelSkillOrg${THREE[index]}`].text = before;
+      this[`labelSkillDesc${THREE[index]}`].text = after;
+    }
+  }
+}
