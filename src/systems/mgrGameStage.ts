@@ -117,13 +117,13 @@ export class mgrGameStage extends WillResetRecordManager {
   }
 
   /** Loads the selected stage and opens its battle. Energy and room in the bag are the caller's to check. */
-  static startStage(onReady?: (() => void) | null): void {
+  static startStage(onReady?: (() => void) | null, onFailed?: () => void): void {
     const stageId = this.getSelectStage();
     const stage = db.get_from_stage_db(stageId);
     const mapModule = stage && db.get_from_stage_module_db(String(stage.mapModuleId));
     if (!stage || !mapModule) return;
 
-    BattleLoader.load({ mapUrl: mapModule.readPath, stageId, bSprites: true }, stageMapJson => {
+    BattleLoader.load({ mapUrl: mapModule.readPath, stageId, bSprites: true, onFailed }, stageMapJson => {
       onReady?.();
       ViewManager.closeAllPanels();
       ViewManager.openPanel(Panels.PanelGame, { stageMapJson, stageId, gameMode: GAME_MODE.MAIN });

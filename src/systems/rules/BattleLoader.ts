@@ -12,6 +12,8 @@ export interface BattleRequest {
   stageId?: number;
   /** Whether backgrounds that are plain sprites are preloaded too. */
   bSprites?: boolean;
+  /** Runs when the map file cannot be loaded. */
+  onFailed?: () => void;
 }
 
 /** Loads a battle's map file and what its first frames show, for one battle at a time. */
@@ -28,8 +30,12 @@ export class BattleLoader {
     this.bLoading = true;
     resources.load(request.mapUrl, JsonAsset, (_error, asset) => {
       this.bLoading = false;
-      if (asset) this.preload(asset.read<StageMapJson>(), request, onLoaded);
-      else log.error('地图json加载失败!关卡：', request.mapUrl);
+      if (!asset) {
+        log.error('地图json加载失败!关卡：', request.mapUrl);
+        request.onFailed?.();
+        return;
+      }
+      this.preload(asset.read<StageMapJson>(), request, onLoaded);
     });
   }
 

@@ -1,0 +1,40 @@
+import { mgrPVP } from '@/systems/mgrPVP';
+import { mgrRank, RANK_LIST_LENGTH } from '@/systems/mgrRank';
+import { wholeNumber } from '@/systems/rules/numbers';
+import type { UiObject } from '@/toolkit/objects/UiObject';
+
+/** The way from a page to a leaderboard's screen: fetch the board, sweep out the cheats, open. One at a time. */
+export class BoardEntrance {
+  private isBusy = false;
+
+  constructor(
+    private readonly page: UiObject,
+    private readonly rankId: string,
+  ) {}
+
+  /** `accept` sees the fetched board first and may refuse it. Nothing opens once the page has gone. */
+  enter(accept: () => boolean, open: () => void): void {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    mgrRank.requestCompletedRankInfos(this.rankId, () => {
+      if (this.page.isDisposed || !accept()) {
+        this.isBusy = false;
+        return;
+      }
+      this.sweep(() => {
+        this.isBusy = false;
+        if (!this.page.isDisposed) open();
+      });
+    });
+  }
+
+  /** Fetches the board anew where the gaps that the sweep left may have moved the player into the list, or up in it. */
+  private sweep(done: () => void): void {
+    mgrPVP.handleIllegalRankInfo(this.rankId, removed => {
+      const own = mgrRank.getCurSelfInfo(this.rankId);
+      const hasMoved = removed > 0 && own !== undefined && wholeNumber(own.rank) < RANK_LIST_LENGTH + removed;
+      if (hasMoved) mgrRank.requestCompletedRankInfos(this.rankId, done);
+      else done();
+    });
+  }
+}

@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest';
+import { db } from '@/config/db';
+import { readBuiltFile } from '@/engine/headless/builtFiles';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
+import { GuideManager } from '@/ui/guide/GuideManager';
+import { startGame } from '../../tools/headless/startGame';
+
+test('the story tells its five scenes in turn, forgets the guides and leads into stage 1', async () => {
+  const game = await startGame({ stage: 7, record: { guide: { completedGuideIds: [410] } } });
+  expect(GuideManager.isGuideCompleted(410)).toBe(true);
+  await game.open('PanelStartPlot');
+  expect(GuideManager.isGuideCompleted(410)).toBe(false);
+
+  game.step(3);
+  for (const opening of ['翠竹山下', '一夜之间', '师父把剑', '山路上', '少侠云起']) {
+    expect(game.texts('PanelStartPlot').join('')).toMatch(new RegExp(`^Z*${opening}[^。]*。$`));
+    await game.tapAt({ x: 360, y: 1200 });
+    game.step(5);
+  }
+  await game.until(() => game.panels.join() === 'PanelGame');
+  expect([mgrGameStage.getSelectStage(), game.errors]).toEqual([1, []]);
+});
+
+test('the main screen follows the story when stage 1 cannot be loaded', async () => {
+  const readFile = (file: string) => {
+    if (file.startsWith('cfg-stages-')) throw new Error('offline');
+    return readBuiltFile(file);
+  };
+  const game = await startGame({ newPlayer: true, readFile });
+  expect(game.panels).toEqual(['PanelStartPlot']);
+  await game.until(() => game.panels.join() === 'PanelMain', 60);
+});
+
+test('the unlock notice breaks its lock, stays until it is confirmed, and opens the place in the camp', async () => {
+  const record = { mgrPlayMethod: { playedUnlockPlayMethodIds: ['RUNE', 'RELIC', 'CLOSET'] } };
+  const game = await startGame({ stage: 9, record });
+  mgrPlayMethod.playUnlockNewPlayMethod('GEMSTONE');
+  mgrPlayMethod.endUnlockPlayMethod();
+  await game.rest();
+  await game.tap('CC_buttonOk');
+  await game.open('PanelMain');
+
+  const notice = game.panel('PanelUnlockNewPlayMethod');
+  const shop = db.get_from_play_method_db('SHOP');
+  await game.tapAt({ x: 10, y: 10 });
+  game.step(0.4);
+  expect([notice.loaderIcon.url, notice.loaderName.url]).toEqual([shop?.icon, shop?.nameIcon]);
+  expect([notice.labelDesc.text, notice.lock.visible, notice.unlock.visible]).toEqual([shop?.desc, false, true]);
+
+  await game.tap('CC_buttonOk');
+  await game.until(() => game.isShown('CC_titleShop'));
+  expect([game.isShown('CC_lockShop'), mgrPlayMethod.isPlayMethodUnlocked('SHOP')]).toEqual([false, true]);
+  expect(game.errors).toEqual([]);
+});
