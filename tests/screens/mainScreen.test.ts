@@ -2,23 +2,19 @@ import { expect, test } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import { type MAIN_PAGE, PLAY_METHOD } from '@/config/kinds';
+import { Storage } from '@/foundation/Storage';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
+import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrRole } from '@/systems/mgrRole';
 import { startGame } from '../../tools/headless/startGame';
 
 /** A player far down the road who has seen every unlock but one. */
-const veteran = (unseen?: PLAY_METHOD) => ({
-  stage: 40,
-  record: {
-    mgrPlayMethod: { playedUnlockPlayMethodIds: Object.values(PLAY_METHOD).filter(method => method !== unseen) },
-  },
-});
-
 async function startVeteran(unseen?: PLAY_METHOD) {
-  const game = await startGame(veteran(unseen));
-  // Loading forgets the gemstones' unlock for as long as no stone is owned.
+  const game = await startGame({ stage: 40 });
+  const playedUnlockPlayMethodIds = Object.values(PLAY_METHOD).filter(method => method !== unseen);
+  Storage.setData(mgrPlayMethod.RECORD_KEY, { playedUnlockPlayMethodIds });
   mgrPlayMethod.loadRecord();
   return game;
 }
@@ -33,6 +29,7 @@ test('a locked tab says so and keeps the page', async () => {
 
 test('each tab shows its page alone, over the whole screen', async () => {
   const game = await startVeteran();
+  mgrRelic.wearRelic(101, 'relic_CORE_1', mgrRelic.addRelic('relic_CORE_1')?.uuid ?? 0);
   const main = await game.open('PanelMain');
   const tabs = { Rune: 'RUNE_STONE', Camp: 'CAMP', Relic: 'RELIC', Fight: 'STAGE', Role: 'ROLE' };
   for (const [tab, page] of Object.entries(tabs)) {
@@ -53,10 +50,7 @@ test.each<[PLAY_METHOD, MAIN_PAGE, MAIN_PAGE]>([
 ])('the icon of %s flies from page %s to page %s and opens it', async (method, mianPage, landing) => {
   const game = await startVeteran(method);
   const main = await game.open('PanelMain', { mianPage });
-  await game.until(() => {
-    game.world.tap({ x: 8, y: 640 });
-    return !game.panels.includes('PanelUnlockNewPlayMethod');
-  });
+  await game.tap('PanelUnlockNewPlayMethod/CC_buttonOk');
   await game.until(() => mgrPlayMethod.isPlayMethodUnlocked(method), 5);
 
   expect(main.curPage).toBe(landing);

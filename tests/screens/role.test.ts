@@ -27,9 +27,15 @@ async function openRolePage({
   const game = await startGame(options);
   for (const itemId of worn) mgrEquipment.wearEquipment(itemId, mgrEquipment.addEquipment(itemId)?.uuid ?? 0);
   for (const itemId of bag) mgrEquipment.addEquipment(itemId);
+  await openMain(game);
+  return game;
+}
+
+async function openMain(game: Game): Promise<void> {
+  // A guide that began on the launch's first screen needs a moment to notice that the screen has gone.
+  game.step(0.1);
   await game.open('PanelMain');
   await game.until(() => game.isShown('CC_buttonLevelUp'));
-  return game;
 }
 
 const bagIds = () => mgrEquipment.getAllEquipments().map(unit => unit.itemId);
@@ -211,7 +217,7 @@ describe('guides', () => {
     expect(mgrRole.getLevel()).toBe(2);
     if (reloads) {
       await game.restart();
-      await game.open('PanelMain');
+      await openMain(game);
     }
     await wearFirstSword(game);
   });
@@ -227,6 +233,22 @@ describe('guides', () => {
     await game.until(() => !GuideManager.hasGuideRunning(), 1);
     expect(mgrEquipment.getEquipmentSlotLevel('WEAPON')).toBe(1);
     expect(game.errors).toEqual([]);
+  });
+
+  test('give way to the announcement of a new play method', async () => {
+    const game = await openRolePage({ ...afterFirstBattle, stage: 3 });
+    game.step(1);
+    await game.tap('PanelUnlockNewPlayMethod/CC_buttonOk');
+    await game.until(() => GuideManager.getRunnungGuideId() === 250, 2);
+  });
+
+  test('do not point into the equipment bag while the materials show', async () => {
+    const game = await openRolePage({ ...afterFirstBattle, record: { guide: { completedGuideIds: [410] } } });
+    GuideManager.cancelGuide(240);
+    game.step(0.1);
+    for (const target of ['CC_buttonMaterial', 'CC_buttonLevelUp', 'CC_buttonAttri1']) await game.tap(target);
+    game.step(1);
+    expect(game.panels).toEqual(['PanelMain']);
   });
 
   test('let go of a player who wears no weapon to strengthen', async () => {

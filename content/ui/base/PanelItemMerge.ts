@@ -1,7 +1,7 @@
 import { button } from '../kit/buttons';
 import { card, closeHint, frame, ribbon } from '../kit/frames';
-import { drift } from '../kit/motion';
-import { dialog, graph, group, image, instance, skeleton, text } from '../kit/objects';
+import { drift, float } from '../kit/motion';
+import { dialog, graph, group, image, instance, text } from '../kit/objects';
 import { color, common, outlined, prose } from '../kit/style';
 
 const side = (name: string, left: number) =>
@@ -18,7 +18,7 @@ const stepper = (name: string, sign: string, left: number) =>
   ]);
 
 export default dialog({ size: [600, 506] }, [
-  skeleton('', 'skeletons/pet-whelp', 'idle', { at: [110, 84], scale: 0.92 }),
+  image('', 'ui://base/whelp', { at: [-20, -202], motion: float(4, 2) }),
   frame(),
   [72, 152].map(midX => image('', 'ui://base/paw', { midX, midY: -1 })),
   ribbon('物品合成', { centerX: 58, top: -30 }),

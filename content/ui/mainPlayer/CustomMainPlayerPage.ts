@@ -108,7 +108,11 @@ const levelUp = [
   ),
   // Its title is the time until the next coupon.
   customButton('CC_buttonFreeLevelUp', { centerX: -171, top: 584, size: [134, 60] }, [
-    button('', '', { size: [134, 60], colors: { CC_videoLevelUp: { 'cding-novideo': 'grey' } }, touchable: false }),
+    image('', common('button-jade'), {
+      fill: true,
+      outset: [3.5, 3.5, 3.5, 9],
+      pages: { CC_videoLevelUp: { 'cding-novideo': { icon: common('button-grey') } } },
+    }),
     text('', '免费升级', {
       ...outlined(25, color.goldText),
       centerX: 0,

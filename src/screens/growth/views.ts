@@ -16,6 +16,18 @@ import { PanelItemDetail } from './items/PanelItemDetail';
 import { PanelItemMerge } from './items/PanelItemMerge';
 import { PanelMergeSuccess } from './items/PanelMergeSuccess';
 import { PanelMain } from './main/PanelMain';
+import { CustomPetBaseAttributeItem } from './pets/cultivate/CustomPetBaseAttributeItem';
+import { CustomPetItem } from './pets/cultivate/CustomPetItem';
+import { PanelPetReset } from './pets/cultivate/PanelPetReset';
+import { CustomPetEgg } from './pets/hatch/CustomPetEgg';
+import { CustomPetQuality } from './pets/hatch/CustomPetQuality';
+import { PanelPet } from './pets/PanelPet';
+import { CustomPetNormalSkill } from './pets/skills/CustomPetNormalSkill';
+import { CustomPetSkillItem } from './pets/skills/CustomPetSkillItem';
+import { CustomPetSkillLock } from './pets/skills/CustomPetSkillLock';
+import { PanelPetLearn } from './pets/skills/PanelPetLearn';
+import { CustomOneDrop } from './pets/wheel/CustomOneDrop';
+import { CustomPetTurntableRatio } from './pets/wheel/CustomPetTurntableRatio';
 import { CustomMainRemainsPage } from './relics/CustomMainRemainsPage';
 import { CustomRemainItems } from './relics/CustomRemainItems';
 import { PanelCoreRemains } from './relics/PanelCoreRemains';
@@ -31,6 +43,12 @@ import { CustomRuneStone } from './runes/CustomRuneStone';
 import { CustomRuneStoneSlot } from './runes/CustomRuneStoneSlot';
 import { PanelRuneSkillInfoDialog } from './runes/PanelRuneSkillInfoDialog';
 import { PanelRuneStoneInfoDialog } from './runes/PanelRuneStoneInfoDialog';
+import { CustomFashionItem } from './wardrobe/CustomFashionItem';
+import { CustomWardrobePart } from './wardrobe/CustomWardrobePart';
+import { PanelWardrobe } from './wardrobe/PanelWardrobe';
+import { CustomWingItem } from './wings/CustomWingItem';
+import { PanelWing } from './wings/PanelWing';
+import { PanelWingApprearance } from './wings/PanelWingApprearance';
 
 export const growthViews = () => ({
   PanelMain,
@@ -70,4 +88,25 @@ export const growthViews = () => ({
   CustomGemstoneBase,
   PanelBoxDropDetail,
   CustomBoxDropItem,
+
+  PanelPet,
+  PanelPetLearn,
+  PanelPetReset,
+  CustomOneDrop,
+  CustomPetBaseAttributeItem,
+  CustomPetEgg,
+  CustomPetItem,
+  CustomPetNormalSkill,
+  CustomPetQuality,
+  CustomPetSkillItem,
+  CustomPetSkillLock,
+  CustomPetTurntableRatio,
+
+  PanelWing,
+  PanelWingApprearance,
+  CustomWingItem,
+
+  PanelWardrobe,
+  CustomFashionItem,
+  CustomWardrobePart,
 });

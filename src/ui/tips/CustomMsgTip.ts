@@ -31,6 +31,11 @@ export class CustomMsgTip extends defineView(CustomComponentBase<MsgTipEntry>, '
     if (strokeColor) this.richTextMsg.strokeColor = strokeColor;
   }
 
+  /** Without its package there is nothing to show. */
+  override onResourceFailed(): void {
+    this.dispose();
+  }
+
   @requireResourceLoaded
   play(): void {
     const centre = this.context.startPosition;

@@ -1,3 +1,4 @@
+import { ITEM_ID } from '@/config/Const';
 import { Panels } from '@/config/Panels';
 import { Storage } from '@/foundation/Storage';
 import { offerPaidLevelUp } from '@/screens/growth/role/levelUp';
@@ -34,13 +35,21 @@ export default {
       Storage.setData(manager.RECORD_KEY, {});
       manager.loadRecord();
     }
-    mgrItems.addItemAmount('2', 860);
+    mgrItems.addItemAmount(ITEM_ID.COIN, 860);
     await openMain();
     await tap('PanelMain/CC_buttonMaterial');
     await step(4.5);
   },
   PanelEquipmentDetail: overMain(() => tap('PanelMain/CC_listEquips/2')),
   PanelEquipmentInfo: overMain(() => tap('PanelMain/CC_nodePart1')),
+  'PanelEquipmentInfo-success': overMain(async () => {
+    await tap('PanelMain/CC_nodePart1');
+    await tap('PanelEquipmentInfo/CC_buttonUpgrade');
+  }),
+  'PanelMain-ad'() {
+    mgrItems.addItemAmount(ITEM_ID.FREE_LEVEL_UP, -mgrItems.getItemAmount(ITEM_ID.FREE_LEVEL_UP));
+    return openMain();
+  },
   'PanelEquipmentInfo-max': overMain(() => {
     mgrEquipment._debugEquipmentMaxLevel();
     return tap('PanelMain/CC_nodePart2');

@@ -1,32 +1,23 @@
-import { type EQUIPMENT_PART, ITEM_ID } from '@/config/Const';
+import type { EQUIPMENT_PART } from '@/config/Const';
 import { db } from '@/config/db';
-import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
-import { Tools } from '@/foundation/Tools';
-import { AdManager } from '@/platform/AdManager';
 import { showMoreGamesWhileOpen } from '@/screens/moreGames';
 import { PopupBase } from '@/screens/PopupBase';
 import { toPercent } from '@/screens/percent';
 import { ResultEffect } from '@/screens/ResultEffect';
-import { watchAd } from '@/screens/watchAd';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrRole } from '@/systems/mgrRole';
-import { grantWithTip } from '@/systems/rules/costs';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiText } from '@/toolkit/text/UiText';
-import { mgrTip } from '@/ui/tips/mgrTip';
 import { defineView } from '@/ui/view/defineView';
-import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
+import { CouponOffer } from '../CouponOffer';
 import { fillSheet, formatBoost, formatPowerChange, sheetMembers } from './equipmentSheet';
 
 export interface PanelEquipmentInfoContext {
   /** A part on which something is worn. */
   part: EQUIPMENT_PART;
 }
-
-const COUPON_AD = AD_EVENT_DB_ID.reward_free_pretend_coupen;
-const COUPONS_FOR_AN_AD = 2;
 
 /** A worn piece, and the strengthening of its part. */
 export class PanelEquipmentInfo extends defineView(
@@ -48,19 +39,19 @@ export class PanelEquipmentInfo extends defineView(
   }),
 ) {
   private resultEffect: ResultEffect | undefined;
+  private couponOffer: CouponOffer | undefined;
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     this.resultEffect = new ResultEffect(this);
+    this.couponOffer = new CouponOffer(this, () => this.fillData());
     this.fillData();
-    this.fillAdButton();
-    this.updateAdCooldown();
     showMoreGamesWhileOpen(this, 0);
   }
 
   override update(dt: number): void {
     super.update(dt);
-    this.updateAdCooldown();
+    this.couponOffer?.update();
   }
 
   onClickButtonUpgrade(): void {
@@ -70,18 +61,9 @@ export class PanelEquipmentInfo extends defineView(
   }
 
   onClickButtonFreeAd(): void {
-    if (AdManager.getRemainCd(COUPON_AD) > 0 || !hasAdsLeft()) {
-      mgrTip.showMsgTip('冷却中');
-      return;
-    }
-    watchAd(COUPON_AD, () => {
-      grantWithTip(ITEM_ID.EQUIPMENT_PROTECTED_ITEM, COUPONS_FOR_AN_AD);
-      this.fillData();
-      this.fillAdButton();
-    });
+    this.couponOffer?.watch();
   }
 
-  @requireResourceLoaded
   private fillData(): void {
     const { part } = this.context;
     const unit = mgrEquipment.getEquipmentByPart(part);
@@ -109,23 +91,7 @@ export class PanelEquipmentInfo extends defineView(
     this.labelSuccessRate.text = `成功率:${Math.round(toPercent(row.successRatio))}%`;
     this.labelHave.text = String(owned);
     this.labelNeed.text = `/${needed}`;
-    this.labelHaveQuan.text = `（拥有:${mgrItems.getItemAmount(ITEM_ID.EQUIPMENT_PROTECTED_ITEM)}）`;
-    for (const part of [this, this.buttonUpgrade]) part.setPage('bMaterialEnough', owned >= needed);
+    this.couponOffer?.showOwned();
+    for (const owner of [this, this.buttonUpgrade]) owner.setPage('bMaterialEnough', owned >= needed);
   }
-
-  @requireResourceLoaded
-  private fillAdButton(): void {
-    this.buttonFreeAd.visible = AdManager.checkCanOpen(COUPON_AD, false, true) && hasAdsLeft();
-    if (this.buttonFreeAd.visible) AdManager.onAdUiShow(COUPON_AD);
-  }
-
-  private updateAdCooldown(): void {
-    const seconds = AdManager.getRemainCd(COUPON_AD);
-    this.bAdCding.selectedPage = seconds > 0;
-    if (seconds > 0) this.labelAdTime.text = Tools.formatTime(seconds, '%M:%S');
-  }
-}
-
-function hasAdsLeft(): boolean {
-  return mgrItems.getItemAmount(db.get_from_ad_event_db(COUPON_AD)?.remainCountItemId ?? '') > 0;
 }

@@ -1,5 +1,6 @@
 import { Panels } from '@/config/Panels';
 import { tween } from '@/engine/tween/Tween';
+import { mgrSound } from '@/foundation/mgrSound';
 import type { ItemData } from '@/systems/data/ItemData';
 import { UiList } from '@/toolkit/components/UiList';
 import { FguiViewLayer } from '@/ui/FguiViewLayer';
@@ -50,6 +51,7 @@ export class PanelGetItemDialog extends defineView(
     this.listItems.onClickItem(index => ViewManager.openPanel(Panels.PanelItemDetail, { itemId: items[index].itemId }));
     this.listItems.numItems = items.length;
     this.dealCells();
+    mgrSound.playSound('reward');
   }
 
   /** The cells spring up one after another. */

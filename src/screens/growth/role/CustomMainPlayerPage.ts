@@ -254,6 +254,8 @@ export class CustomMainPlayerPage extends defineView(
     this.curPage = page;
     this.pageCtrl.selectedPage = page;
     if (page === 'material') {
+      // Without its cells the hidden bag gives a guide nothing to point at.
+      this.listEquips.numItems = 0;
       this.itemDatas = ownedMaterials();
       this.listItems.numItems = this.itemDatas.length;
       return;
