@@ -1,5 +1,5 @@
 import { execSync } from 'node:child_process';
-import type { BuildSettings } from '../src/foundation/startup/buildSettings';
+import { type BuildSettings, buildSettings as defaults } from '../src/foundation/startup/buildSettings';
 
 function commit(): string {
   try {
@@ -17,5 +17,6 @@ export function buildSettings(isDevelopment: boolean): BuildSettings {
     hash: `${year}-${month}-${day} ${hour}:${minute}:${second} +0000-vesqora-${commit()}`,
     time: `${year}年${month}月${day}日-${hour}时${minute}分${second}秒`,
     patchPublicKey: process.env.PATCH_PUBLIC_KEY ?? '',
+    debugTapCode: process.env.DEBUG_TAP_CODE || defaults.debugTapCode,
   };
 }

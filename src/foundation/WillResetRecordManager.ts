@@ -74,6 +74,7 @@ export class WillResetRecordManager extends GameManager {
 
     Storage.record = record;
     Storage.requestFlush();
+    upperLayers().reloadGuide();
     WillResetRecordManager.reloadAll();
   }
 

@@ -10,6 +10,8 @@ export interface TableShape {
  */
 export interface UpperLayers {
   resetGuide(): void;
+  /** Reads the tutorial's progress from the save record again. */
+  reloadGuide(): void;
   /** Closes every panel and opens the main screen. */
   returnToMainScreen(): void;
   hasView(viewName: string): boolean;

@@ -53,8 +53,8 @@ export interface GameMessages {
   MSG_CANCEL_GUIDE: undefined;
   SWORD_DANCE_HIT: string;
   DO_TOUCH_BEGIN: undefined;
-  MSG_DEBUG_KEY_DOWN: unknown;
-  MSG_DEBUG_KEY_UP: unknown;
+  MSG_DEBUG_KEY_DOWN: string;
+  MSG_DEBUG_KEY_UP: string;
   MSG_POST_SEND: undefined;
   MSG_CTRL_1: undefined;
   MSG_TEST_MSG_SYSTEM: unknown;

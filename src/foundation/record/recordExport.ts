@@ -1,5 +1,10 @@
-import { gunzipSync, gzipSync, strFromU8, strToU8 } from 'fflate';
+import { DecodeUTF8, Gunzip, gzipSync, strFromU8, strToU8 } from 'fflate';
 import { Base64RecordOutput } from './Base64RecordOutput';
+
+/** More than a browser's storage would keep. */
+const MAX_RECORD_BYTES = 8 * 1024 * 1024;
+/** A stream can swell a thousandfold, so it is unpacked in sips. */
+const SIP_BYTES = 1024;
 
 /** Each gzip byte passes as one character, so bytes from 128 up take two in the Base64. Exported texts rely on it. */
 export function packRecordText(json: string): string {
@@ -7,8 +12,20 @@ export function packRecordText(json: string): string {
   return Base64RecordOutput.encode(strFromU8(compressed, true));
 }
 
-/** Throws when the text holds no gzip stream. */
+/** Throws when the text holds no gzip stream, or one that is too large for a record. */
 export function unpackRecordText(exported: string): string {
   const compressed = strToU8(Base64RecordOutput.decode(exported), true);
-  return strFromU8(gunzipSync(compressed));
+  const pieces: string[] = [];
+  const decoder = new DecodeUTF8(piece => pieces.push(piece));
+  let size = 0;
+  const unpacker = new Gunzip((bytes, isLast) => {
+    size += bytes.length;
+    if (size > MAX_RECORD_BYTES) throw new Error('The text unpacks to more than a save record can hold.');
+    decoder.push(bytes, isLast);
+  });
+  for (let start = 0; start < compressed.length; start += SIP_BYTES) {
+    unpacker.push(compressed.subarray(start, start + SIP_BYTES));
+  }
+  unpacker.push(new Uint8Array(), true);
+  return pieces.join('');
 }

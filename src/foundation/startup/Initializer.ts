@@ -39,6 +39,7 @@ export class Initializer {
 function connectUpperLayers(): void {
   bindUpperLayers({
     resetGuide: () => GuideManager.resetGuide(),
+    reloadGuide: () => GuideManager.loadRecord(),
     returnToMainScreen: () => {
       ViewManager.closeAllPanels();
       ViewManager.openPanel(Panels.PanelMain);

@@ -6,6 +6,8 @@ export interface BuildSettings {
   time: string;
   /** The Ed25519 key, in hexadecimal, that patch lists must be signed with. Without one no patch is applied. */
   patchPublicKey: string;
+  /** The taps on the settings' music (1) and sound (2) icons that open the debug menu for a white-listed player. */
+  debugTapCode: string;
 }
 
 /** Filled in by the bundler. Absent where the source runs unbuilt, as in tests and tools. */
@@ -16,5 +18,6 @@ export const buildSettings: Readonly<BuildSettings> = {
   hash: '2025-06-23 16:11:36 +0800-unbuilt-000000000',
   time: '2025年06月23日-16时11分36秒',
   patchPublicKey: '',
+  debugTapCode: '12221222',
   ...(typeof BUILD_SETTINGS === 'undefined' ? {} : BUILD_SETTINGS),
 };

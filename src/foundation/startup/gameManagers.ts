@@ -1,5 +1,6 @@
 import { mgrPerform } from '@/battle/actor/perform/mgrPerform';
 import { mgrSound } from '@/foundation/mgrSound';
+import { mgrDebug } from '@/screens/modes/debug/mgrDebug';
 import { mgrAnnouncement } from '@/systems/mgrAnnouncement';
 import { mgrBaseTask } from '@/systems/mgrBaseTask';
 import { mgrClothing } from '@/systems/mgrClothing';
@@ -29,6 +30,7 @@ import { mgrTip } from '@/ui/tips/mgrTip';
 /** The game's managers in the order of loading: each `onLoad` may use the managers above it, never those below. */
 export const gameManagers = () => [
   mgrTip,
+  mgrDebug,
   mgrSound,
   mgrGameTimer,
   mgrItems,

@@ -19,6 +19,7 @@ export function launchFoundation(options: HeadlessOptions = {}, layers: Partial<
     resetFoundation();
     bindUpperLayers({
       resetGuide: () => Storage.setData('guide', null),
+      reloadGuide: () => {},
       returnToMainScreen: () => asked.push('main screen'),
       hasView: () => false,
       findTable: () => undefined,

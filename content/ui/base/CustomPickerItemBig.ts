@@ -1,0 +1,3 @@
+import { pickerRow } from './picker';
+
+export default pickerRow(410);

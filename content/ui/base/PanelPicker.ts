@@ -1,0 +1,3 @@
+import { picker } from './picker';
+
+export default picker(364, 482, 'ui://base/CustomPickerItem');

@@ -1,0 +1,51 @@
+// What the debug menus do to the player's progress.
+import { db } from '@/config/db';
+import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrGameTimer } from '@/systems/mgrGameTimer';
+import { mgrItems } from '@/systems/mgrItems';
+import { mgrPet } from '@/systems/mgrPet';
+import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
+import { mgrRelic } from '@/systems/mgrRelic';
+import { mgrRole } from '@/systems/mgrRole';
+import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
+import { mgrTip } from '@/ui/tips/mgrTip';
+
+const STAGE_WITH_ALL_UNLOCKED = 20;
+
+export function grant(itemIds: string[], amount: number): void {
+  for (const itemId of itemIds) mgrItems.addItemAmount(itemId, amount);
+}
+
+/** Free level-ups, each of which raises every attribute on offer. */
+export function addLevels(count: number): void {
+  for (let added = 0; added < count && mgrRole.hasNextLevel(); added++) {
+    mgrRole.tryLevelUp(mgrRole.getRoleLevelDb(mgrRole.getLevel())?.attributeNames ?? [], true);
+  }
+}
+
+export function addAllRelics(): void {
+  for (const relicId of Object.keys(db.get_relic_db())) mgrRelic.addRelic(relicId);
+}
+
+export function unlockEverything(): void {
+  mgrPlayMethod._debugPlayAllMethod();
+  mgrGameStage._debugSetStageId(STAGE_WITH_ALL_UNLOCKED);
+}
+
+export function clearFollowPetSkills(): void {
+  mgrPet.getFollowPet()?.param.skillIds.splice(0);
+}
+
+export function setRealmTimeLeft(seconds: number): void {
+  const realm = mgrSecretRealm.getSecretRealm();
+  if (realm) realm.startTime = mgrGameTimer.getRealWorldTime() - mgrSecretRealm.baseConfig.duration + seconds;
+}
+
+/** Unlike the player's own reset, it closes no screen and tells no story. */
+export function askToResetRecord(onReset?: () => void): void {
+  mgrTip.alertPrompt2('提示', '是否确定重置存档?', '确定', '算了', () => {
+    WillResetRecordManager.resetAllRecord();
+    onReset?.();
+  });
+}
