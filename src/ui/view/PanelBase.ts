@@ -76,6 +76,11 @@ export class PanelBase<Context extends object = object> extends FguiViewBase<Con
     return false;
   }
 
+  /** Whether the panel stretches with the screen. A dialog that is drawn as a whole screen says so here. */
+  isScreenSized(): boolean {
+    return this.style === PanelStype.full;
+  }
+
   isIgnoreSafeArea(): boolean {
     return false;
   }
@@ -104,7 +109,7 @@ export class PanelBase<Context extends object = object> extends FguiViewBase<Con
 
   /** Lays the panel out, when it has loaded and whenever the screen changes. */
   adapterResolution(): void {
-    if (this.style === PanelStype.full) this.fillSafeArea();
+    if (this.isScreenSized()) this.fillSafeArea();
     else this.centre();
     this.fitShadow();
   }

@@ -1,0 +1,22 @@
+import { db } from '@/config/db';
+import { CTools } from '@/foundation/CTools';
+import { snapToWhole } from '@/systems/rules/numbers';
+import { UiLoader } from '@/toolkit/objects/UiLoader';
+import { UiText } from '@/toolkit/text/UiText';
+import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
+import { defineView } from '@/ui/view/defineView';
+import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
+
+/** One bonus that a pet gives the hero. */
+export class CustomPetBaseAttributeItem extends defineView(
+  CustomComponentBase,
+  'ui://pet/CustomPetBaseAttributeItem',
+  () => ({ CC_labelValue: UiText, CC_loaderAttr: UiLoader }),
+) {
+  @requireResourceLoaded
+  fillData({ attributeName, value }: { attributeName: string; value: number }): void {
+    const perMille = Math.ceil(snapToWhole(1000 * value));
+    this.labelValue.text = `+${CTools.formatSigal2Chinese(perMille / 10)}%`;
+    this.loaderAttr.url = db.get_from_role_attribute_db(attributeName)?.icon;
+  }
+}

@@ -1,0 +1,69 @@
+import { db } from '@/config/db';
+import { Panels } from '@/config/Panels';
+import { Storage } from '@/foundation/Storage';
+import type { PetData } from '@/systems/data/ItemData';
+import { mgrItems } from '@/systems/mgrItems';
+import { mgrPet } from '@/systems/mgrPet';
+import { mgrWing } from '@/systems/mgrWing';
+import { ViewManager } from '@/ui/ViewManager';
+import { type Scene, step, tap } from '../scene';
+
+/** The first pet, at that star and with a skill in each slot. */
+function learnedPet(star: number): PetData {
+  const [pet] = mgrPet.getAllPets();
+  pet.param.starlv = star;
+  mgrItems.addItemAmount('45', star + 6);
+  while (pet.param.skillIds.length < star) mgrPet.tryLearnSkill(pet, '45', []);
+  return pet;
+}
+
+async function tapThrough(panel: Panels, ...paths: string[]): Promise<void> {
+  ViewManager.openPanel(panel);
+  for (const path of paths) await tap(path);
+}
+
+function openLearning(): void {
+  ViewManager.openPanel(Panels.PanelPetLearn, { petData: learnedPet(5) });
+}
+
+function openWing(record: { level: number; bUnlocked: boolean }): void {
+  Storage.setData('mgrWing', record);
+  mgrWing.loadRecord();
+  ViewManager.openPanel(Panels.PanelWing);
+}
+
+export default {
+  'PanelPet-star': () => {
+    learnedPet(5).param.level = 65;
+    return tapThrough(Panels.PanelPet, 'CC_petSkill2');
+  },
+  'PanelPet-unique': () => tapThrough(Panels.PanelPet, 'CC_listPet/2', 'CC_loaderSkillIcon'),
+  'PanelPet-new': () => {
+    for (const { itemId, param } of mgrPet.getAllPets()) mgrItems.addItemAmount(itemId, -1, '', false, param);
+    ViewManager.openPanel(Panels.PanelPet);
+  },
+  'PanelPet-hatch': () => tapThrough(Panels.PanelPet, 'CC_buttonMenuHatch', 'CC_buttonEgg2'),
+  'PanelPet-hatching': async () => {
+    mgrItems.addItemAmount(Object.keys(db.get_pet_egg_db())[2], 1);
+    await tapThrough(Panels.PanelPet, 'CC_buttonMenuHatch', 'CC_buttonEgg3', 'CC_buttonHatch');
+    await step(2.2);
+  },
+  'PanelPet-wheel': () => tapThrough(Panels.PanelPet, 'CC_buttonMenuTurntable'),
+  PanelPetLearn: async () => {
+    openLearning();
+    await tap('CC_buttonLock1');
+    await tap('CC_buttonLock3');
+  },
+  'PanelPetLearn-light': async () => {
+    openLearning();
+    await tap('CC_buttonLearn');
+    await tap('CC_petSkill5');
+  },
+  PanelPetReset: () => ViewManager.openPanel(Panels.PanelPetReset, { petData: mgrPet.getAllPets()[0] }),
+  'PanelWing-lock': () => openWing({ level: 1, bUnlocked: false }),
+  'PanelWing-upgrade': () => openWing({ level: 60, bUnlocked: true }),
+  'PanelWing-max': () => openWing({ level: 90, bUnlocked: true }),
+  'PanelWingApprearance-lock': () =>
+    tapThrough(Panels.PanelWingApprearance, 'CC_listWing/1', 'CC_buttonChange', 'CC_listWing/5'),
+  'PanelWardrobe-buy': () => tapThrough(Panels.PanelWardrobe, 'CC_buttonUnlock', 'CC_buttonWear', 'CC_listItems/6'),
+} satisfies Record<string, Scene>;
