@@ -17,6 +17,7 @@ import { ViewManager } from '@/ui/ViewManager';
 import type { Game } from '../../tools/headless/Game';
 import { type GameOptions, startGame } from '../../tools/headless/startGame';
 import { sampleBoard, sampleEntry } from '../../tools/shot/sampleBoard';
+import { wearAllRuneStones } from '../systems/growHero';
 
 const COUPON = ITEM_ID.ENERGY_FILL_COUPEN;
 const AD = 'reward_energy_coupen';
@@ -200,6 +201,30 @@ describe('a secret realm', () => {
     await game.tap('PanelSecretRealm/CC_buttonEnter');
     await game.until(() => game.panels.join() === 'PanelGame');
     expect([game.panel('PanelGame').context.gameMode, game.errors]).toEqual([GAME_MODE.SECRET_REALM, []]);
+  });
+
+  test('is where the guide to the rune stones ends', async () => {
+    const game = await startGame({ stage: 3, guides: true, items: { 11: 100 } });
+    wearAllRuneStones();
+    await game.open('PanelMain');
+    await game.tap('PanelUnlockNewPlayMethod/CC_buttonOk');
+    await game.until(() => game.panels.includes('PanelGuide'));
+    await game.rest();
+    await game.tapAt({ x: 10, y: 10 });
+    const targets = [
+      'CC_nodeRuneStoneSlot1/CC_loaderRuneStone',
+      'PanelRuneStoneInfoDialog/CC_buttonLevelUp',
+      'CC_imageFight',
+      'CC_buttonSecretRealm',
+      'PanelSecretRealm/CC_buttonEnter',
+    ];
+    for (const [index, target] of targets.entries()) {
+      await game.until(() => GuideManager.getRunningStepIndex() === index + 1, 3);
+      game.step(1);
+      await game.tap(target);
+    }
+    await game.until(() => game.panels.join() === 'PanelGame');
+    expect([GuideManager.isGuideCompleted(250), game.errors]).toEqual([true, []]);
   });
 
   test('counts down, then takes its panel and its badge with it', async () => {

@@ -17,6 +17,7 @@ export const PANEL_SAMPLES: { [Name in PanelName]?: () => ContextOf<Name> } = {
     ndoeUrls: [],
     tipContent: '三块符石都找到了！',
   }),
+  PanelGemstone: () => ({}),
   PanelMain: () => ({}),
   PanelStartPlot: () => ({}),
   PanelStageDropDetail: () => ({}),

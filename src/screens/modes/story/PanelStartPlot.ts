@@ -23,10 +23,12 @@ export class PanelStartPlot extends defineView(PanelBase, 'ui://juqing/PanelStar
     GuideManager.resetGuide();
   }
 
-  /** The page covers the whole screen. */
-  override adapterResolution(): void {
-    this.setSize(ViewManager.width, ViewManager.height);
-    super.adapterResolution();
+  override isScreenSized(): boolean {
+    return true;
+  }
+
+  override isIgnoreSafeArea(): boolean {
+    return true;
   }
 
   private tell([scene, ...later]: Transition[]): void {
