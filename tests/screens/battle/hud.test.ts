@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { CustomBloodBar } from '@/battle/stage/screen/hud/CustomBloodBar';
 import type { PanelGame } from '@/battle/stage/screen/PanelGame';
+import { db } from '@/config/db';
 import { screen } from '@/engine/screen';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { present } from '../../systems/startManagers';
@@ -99,5 +100,32 @@ test('the training tools hide themselves and the marks, and leave without a resu
   expect(game.texts('cc_training')).toHaveLength(20);
   await game.tap('cc_exit');
   expect(game.panels[0]).toBe('PanelMain');
+  expect(game.errors).toEqual([]);
+});
+
+test('the pickers summon one monster of the chosen stage, and give and take a trait', async () => {
+  const { game, battle, hero } = await train();
+  await game.tap('cc_addMonster');
+  await game.tap('PanelPickerBig/CC_listItems/0');
+  await game.until(() => battle.willCreateTrainMonsterStageId > 0);
+  await game.rest();
+  await game.tap('PanelPickerBig/CC_listItems/0');
+  await game.tapAt({ x: 500, y: 800 });
+  await game.tapAt({ x: 400, y: 900 });
+  expect(battle.getMonsters()).toHaveLength(1);
+
+  const traits = Object.values(db.get_relic_charact_db());
+  const index = traits.findIndex(({ skillId }) => skillId);
+  const { entryId, uuid } = present(db.get_from_skill_db(traits[index].skillId, 1));
+  for (const [picked, bHeld] of [
+    [index, true],
+    [traits.length, false],
+  ] as const) {
+    await game.tap('cc_relicSkill');
+    const { listItems } = game.panel('PanelPickerBig');
+    listItems.scrollToView(picked);
+    await game.tap(present(listItems.children.find(row => listItems.indexOfCell(row) === picked)));
+    expect(hero.getEntryObj(entryId, uuid) !== undefined).toBe(bHeld);
+  }
   expect(game.errors).toEqual([]);
 });

@@ -5,6 +5,8 @@ import { Panels } from '@/config/Panels';
 import { JsonAsset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { log } from '@/foundation/log';
+import { PanelPickerBig } from '@/screens/modes/debug/pickers/PanelPickerBig';
+import type { EntryData } from '@/systems/data/BatchData';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { ViewManager } from '@/ui/ViewManager';
@@ -80,7 +82,7 @@ export class CustomTrain extends defineView(CustomComponentBase, 'ui://game/Cust
     mgrTip.showMsgTip('选择要获得的特性');
     pick('选择要获得的特性', [...traits.map(({ name }) => name), '清除遗物特性'], (_name, index) => {
       if (index < traits.length) this.hero?.createEntries(skills[index] ? [skills[index]] : []);
-      else for (const skill of skills) if (skill?.uuid) this.hero?.removeEntry(skill.entryId, skill.uuid);
+      else for (const skill of skills) if (skill) this.takeAway(skill);
     });
   }
 
@@ -102,6 +104,12 @@ export class CustomTrain extends defineView(CustomComponentBase, 'ui://game/Cust
   onClickHide(): void {
     this.bShow = !this.bShow;
     for (const button of this.children) button.visible = this.bShow || button === this.hide;
+  }
+
+  /** A row without an identifier of its own stands for every copy of its entry. */
+  private takeAway({ entryId, uuid }: EntryData): void {
+    const find = () => this.hero?.getEntryObj(entryId, uuid);
+    for (let held = find(); held; held = find()) this.hero?.removeEntry(entryId, held.uuid);
   }
 
   /** A monster takes its looks from the map of its stage. */
@@ -131,5 +139,5 @@ export class CustomTrain extends defineView(CustomComponentBase, 'ui://game/Cust
 
 function pick(title: string, names: string[], onPicked: (name: string, index: number) => void): void {
   const datas = names.map((name, index) => ({ name, callback: () => onPicked(name, index) }));
-  ViewManager.openPanel(Panels.PanelPickerBig, { title, location: { x: 0, y: 0 }, datas });
+  PanelPickerBig.open(title, { x: 0, y: 0 }, datas);
 }

@@ -49,7 +49,7 @@ export class CustomBloodBar extends defineView(ActorBar<FightActor>, 'ui://game/
     this.bShowBuff.selectedPage = !bHero;
     this.bShowPower.selectedPage = bHero;
     this.controllerCategory.selectedPage = bHero ? 'role' : bBoss ? 'boss' : 'monster';
-    this.progressBarLost.value = (100 * actor.hp) / actor.HP;
+    this.progressBarLost.value = bHero ? 0 : 100;
     this.rage = undefined;
   }
 

@@ -82,6 +82,8 @@ export class FighterBars {
   private giveBars(fighter: FightActor | null): void {
     if (!fighter || fighter.bDead) return;
     const bHero = fighter instanceof Role;
+    // A monster's bar would stay hidden until its first wound.
+    if (!bHero && fighter.hp >= fighter.HP) return;
     this.curShowBloodBars.give(fighter, bHero ? ON_THE_HEAD : ABOVE_THE_HEAD);
     if (bHero && fighter.pet) this.curShowPowerBars.give(fighter.pet, ON_THE_HEAD);
   }
