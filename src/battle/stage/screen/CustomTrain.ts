@@ -109,7 +109,7 @@ export class CustomTrain extends defineView(CustomComponentBase, 'ui://game/Cust
   /** A row without an identifier of its own stands for every copy of its entry. */
   private takeAway({ entryId, uuid }: EntryData): void {
     const find = () => this.hero?.getEntryObj(entryId, uuid);
-    for (let held = find(); held; held = find()) this.hero?.removeEntry(entryId, held.uuid);
+    for (let held = find(); held; held = find()) this.hero?.removeEntry(entryId, held.UUID);
   }
 
   /** A monster takes its looks from the map of its stage. */
