@@ -17,7 +17,7 @@ import { mgrGameTimer } from './mgrGameTimer';
 export const SHOP_REFRESH_TYPE = textEnum(['DAY', 'WEEK', 'MONTH', 'SEASON']);
 export type SHOP_REFRESH_TYPE = keyof typeof SHOP_REFRESH_TYPE;
 
-const NO_LIMIT = -1;
+export const NO_LIMIT = -1;
 
 const shopDataSchema = v.object({ buyCount: count, lastRefreshTime: finite, adWatchCount: count, lastBuyTime: finite });
 

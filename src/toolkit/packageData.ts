@@ -64,6 +64,8 @@ export interface ListData {
   columns: number;
   /** When given, the list has as many columns as cells of this width fit. */
   cellWidth?: number;
+  /** The cells of a single column take the list's width. */
+  stretch?: boolean;
   gap: Pair;
   padding: Sides;
   /** Where cells that don't fill the list stand. */

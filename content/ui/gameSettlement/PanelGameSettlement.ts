@@ -1,42 +1,25 @@
 import { emptyChest, lootList } from '../game/loot';
 import { button } from '../kit/buttons';
-import { card, closeHint, frame, rule } from '../kit/frames';
-import { fadeIn, float, glide, spin, transition } from '../kit/motion';
-import { dialog, effect, FLAG, graph, group, image, row, text } from '../kit/objects';
+import { card, closeHint, frame } from '../kit/frames';
+import { dialog, FLAG, graph, group, image, row, text } from '../kit/objects';
 import { color, common, outlined, prose, type } from '../kit/style';
+import { emblem, emblemArrives, emblemLight, lost, rewardCaption } from './emblem';
 
 /** The room above the frame, for the emblem. */
 const TOP = 200;
-const EMBLEM_Y = TOP - 120;
-const won = { show: { CC_winCtrl: true } };
-const lost = { show: { CC_winCtrl: false } };
 const paidBy = (state: string) => ({ show: { CC_controllerBtnState: state } });
 
 export default dialog(
   {
     size: [640, TOP + 578],
     controllers: { CC_winCtrl: FLAG, CC_bHaveRewardCtrl: FLAG, CC_controllerBtnState: ['normal', 'free', 'ad'] },
-    transitions: [
-      transition('in', {
-        emblem: [...glide({ scale: 1.8, dy: -120 }, { scale: 1, dy: 0 }, 0.3, 0.1, 'backOut'), ...fadeIn(0.1, 0.1)],
-        light: glide({ scale: 0 }, { scale: 1 }, 0.25, 0.2),
-      }),
-    ],
+    transitions: [emblemArrives],
   },
   [
-    group('light', { size: 840, center: [320, EMBLEM_Y], pivot: 0.5, ...won }, [
-      image('', 'ui://gameSettlement/rays', { motion: spin() }),
-    ]),
-    effect('', 'effects/stage', 'lost', { at: [320, EMBLEM_Y], ...lost }),
-    effect('', 'effects/stage', 'won', { at: [320, EMBLEM_Y], ...won }),
+    emblemLight(TOP),
     frame({ left: 0, right: 0, top: TOP, bottom: 0 }),
-    group('emblem', { size: [380, 330], center: [320, EMBLEM_Y + 5], pivot: 0.5 }, [
-      image('CC_nodeWin', 'ui://gameSettlement/emblem-won', { motion: float(4, 1.8), ...won }),
-      image('CC_nodeLose', 'ui://gameSettlement/emblem-lost', lost),
-    ]),
-    rule({ width: 186, left: 70, midY: TOP + 80 }),
-    text('', '获得奖励', { ...prose(22, color.soft), bold: true, centerX: 0, midY: TOP + 80 }),
-    rule({ width: 186, right: 70, midY: TOP + 80 }),
+    emblem(TOP),
+    rewardCaption(TOP + 80),
     lootList({ top: TOP + 102, pages: { CC_winCtrl: { false: { height: 234 } } } }),
     emptyChest('这次没有收获', {
       top: TOP + 150,

@@ -165,6 +165,8 @@ export interface ListOptions extends Options {
   columns?: number;
   /** In place of `columns`: as many as cells of this width fit. */
   cellWidth?: number;
+  /** The cells of a single column take the list's width. */
+  stretch?: boolean;
   /** One row that scrolls sideways. */
   horizontal?: boolean;
   gap?: Pair | number;
@@ -185,6 +187,7 @@ export function list(name: string, { scroll = true, ...options }: ListOptions): 
       direction: options.horizontal ? 'row' : 'column',
       columns: options.columns ?? 1,
       cellWidth: options.cellWidth,
+      stretch: options.stretch,
       gap: pair(options.gap ?? 0),
       padding: sides(options.padding ?? 0),
       align: options.align ?? 'left',

@@ -37,6 +37,7 @@ import { PanelRemainWearedDetail } from './relics/PanelRemainWearedDetail';
 import { PanelRemainWearedInfo } from './relics/PanelRemainWearedInfo';
 import { CustomMainPlayerPage } from './role/CustomMainPlayerPage';
 import { PanelPlayerAttributeDetail } from './role/PanelPlayerAttributeDetail';
+import { PanelRoleInfo } from './role/PanelRoleInfo';
 import { PanelRoleLevelUp } from './role/PanelRoleLevelUp';
 import { CustomMainRuneStonePage } from './runes/CustomMainRuneStonePage';
 import { CustomRuneStone } from './runes/CustomRuneStone';
@@ -54,6 +55,7 @@ export const growthViews = () => ({
   PanelMain,
   CustomMainPlayerPage,
   PanelRoleLevelUp,
+  PanelRoleInfo,
   PanelPlayerAttributeDetail,
   CustomEquipmentDetail,
   PanelEquipmentDetail,

@@ -1,6 +1,13 @@
 import { CustomAnnouncementItem } from './announcements/CustomAnnouncementItem';
 import { CustomAnnouncementItemLabel } from './announcements/CustomAnnouncementItemLabel';
 import { PanelAnnounceMent } from './announcements/PanelAnnounceMent';
+import { CustomPvpOpponentItem } from './arena/CustomPvpOpponentItem';
+import { CustomPvpRankItem } from './arena/CustomPvpRankItem';
+import { CustomPvpSeasonRewardItem } from './arena/CustomPvpSeasonRewardItem';
+import { PanelPvp } from './arena/PanelPvp';
+import { PanelPvpOpponentList } from './arena/PanelPvpOpponentList';
+import { PanelPvpSeasonReward } from './arena/PanelPvpSeasonReward';
+import { PanelPvpSettlement } from './arena/PanelPvpSettlement';
 import { CustomMainCampPage } from './camp/CustomMainCampPage';
 import { CustomPickerAddItem } from './debug/pickers/CustomPickerAddItem';
 import { CustomPickerItem } from './debug/pickers/CustomPickerItem';
@@ -20,6 +27,8 @@ import { PanelSecretRealm } from './realm/PanelSecretRealm';
 import { CustomSetttingSlider } from './settings/CustomSetttingSlider';
 import { PanelResetRecord } from './settings/PanelResetRecord';
 import { PanelSetting } from './settings/PanelSetting';
+import { CustomShopItem } from './shop/CustomShopItem';
+import { PanelShop } from './shop/PanelShop';
 import { CustomMainStagePage } from './stage/CustomMainStagePage';
 import { CustomStageDropItem } from './stage/CustomStageDropItem';
 import { CustomStageItem } from './stage/CustomStageItem';
@@ -36,6 +45,15 @@ export const modeViews = () => ({
   CustomRankTop3Item,
   CustomStageRankItem,
   PanelStageRank,
+  CustomPvpOpponentItem,
+  CustomPvpRankItem,
+  CustomPvpSeasonRewardItem,
+  PanelPvp,
+  PanelPvpOpponentList,
+  PanelPvpSeasonReward,
+  PanelPvpSettlement,
+  CustomShopItem,
+  PanelShop,
   CustomSecretRealm,
   PanelSecretRealm,
   CustomMainStagePage,

@@ -238,6 +238,7 @@ export class UiList extends UiComponent {
     let start = lines.startOf(this.#first) + room * SHARES[isRow ? align : verticalAlign];
     for (let index = 0; index < this.numChildren; index += 1) {
       const cell = this.children[index];
+      if (this.#layout.stretch) cell.width = crossRoom;
       const place = index % lines.itemsPerLine;
       if (index > 0 && place === 0) start += lines.lengthOf(this.#first + index - lines.itemsPerLine) + lines.gap;
       const step = (isRow ? cell.height : cell.width) + crossGap;

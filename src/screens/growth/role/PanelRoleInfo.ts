@@ -6,6 +6,7 @@ import { BaseMsg } from '@/foundation/BaseMsg';
 import { CTools } from '@/foundation/CTools';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
+import { dressAs } from '@/screens/dressAs';
 import { EIGHT, NINE, numbered, THREE } from '@/screens/numbered';
 import { PopupBase } from '@/screens/PopupBase';
 import type { BatchUserData, RankUserItem } from '@/systems/data/RankUserItem';
@@ -102,15 +103,14 @@ export class PanelRoleInfo extends defineView(PopupBase<PanelRoleInfoContext>, '
     }
   }
 
-  private fillFigures({ clothingIds, wingId, petData }: BatchUserData): void {
+  private fillFigures(snapshot: BatchUserData): void {
     const hero = new RoleAvatar(this.nodeSpine.node);
     hero.y = -this.nodeSpine.height / 2;
     hero.setScale(HERO_SCALE, HERO_SCALE);
-    hero.wearOnly(clothingIds);
-    hero.updateWing(wingId);
-    if (!petData) return;
+    dressAs(hero, snapshot);
+    if (!snapshot.petData) return;
 
-    const pet = new PetAvatar(petData.itemId, this.loderPet.node);
+    const pet = new PetAvatar(snapshot.petData.itemId, this.loderPet.node);
     pet.y = -this.loderPet.height / 2;
     pet.setScale(-1, 1);
   }

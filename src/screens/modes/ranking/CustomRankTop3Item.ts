@@ -1,6 +1,7 @@
 import { RoleAvatar } from '@/battle/fight/avatars/RoleAvatar';
 import { Panels } from '@/config/Panels';
 import { log } from '@/foundation/log';
+import { dressAs } from '@/screens/dressAs';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { UiButton } from '@/toolkit/components/UiButton';
@@ -34,8 +35,7 @@ export class CustomRankTop3Item extends defineView(CustomComponentBase, 'ui://st
     this.rankUserItem = entry;
     this.labelPlayerName.text = mgrPVP.getUserName(entry);
     showStageEntry(this, entry);
-    for (const clothingId of entry.batchUserData.clothingIds) this.avatar?.updateRolePartByClothingId(clothingId);
-    this.avatar?.updateWing(entry.batchUserData.wingId);
+    if (this.avatar) dressAs(this.avatar, entry.batchUserData);
   }
 
   onClickButtonCheck(): void {

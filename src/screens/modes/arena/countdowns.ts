@@ -1,0 +1,34 @@
+import { ITEM_ID } from '@/config/Const';
+import { CTools } from '@/foundation/CTools';
+import { Tools } from '@/foundation/Tools';
+import { mgrGameTimer } from '@/systems/mgrGameTimer';
+import { mgrItemRecover } from '@/systems/mgrItemRecover';
+import { mgrItems } from '@/systems/mgrItems';
+import { nextMidnight } from '@/systems/rules/days';
+import type { UiObject } from '@/toolkit/objects/UiObject';
+import type { UiText } from '@/toolkit/text/UiText';
+
+const TICKET = ITEM_ID.PVP_CHALLENGE_ITEM;
+
+interface TicketLabels {
+  labelCount: UiText;
+  labelCountRecoverTime: UiText;
+}
+
+/** Writes the tickets and the time to the next one, followed by `suffix`. `countdown` hides while none is coming. */
+export function showTickets(labels: TicketLabels, countdown: UiObject, suffix: string): void {
+  const count = mgrItems.getItemAmount(TICKET);
+  const cap = mgrItemRecover.getRecoverMaxAmount(TICKET);
+  labels.labelCount.text = `${count}/${cap}`;
+  countdown.visible = count < cap;
+  if (!countdown.visible) return;
+
+  const seconds = mgrItemRecover.getRecoverRemainTime(TICKET) ?? 0;
+  labels.labelCountRecoverTime.text = Tools.formatTime(seconds, '%M:%S') + suffix;
+}
+
+/** How long the arena's period still runs: it ends at midnight. */
+export function periodTimeLeft(): string {
+  const now = mgrGameTimer.getRealWorldTime();
+  return CTools.calcTimeInDayHourMinute(nextMidnight(now) - now);
+}

@@ -1,0 +1,27 @@
+import { Panels } from '@/config/Panels';
+import { CTools } from '@/foundation/CTools';
+import { isGuard } from '@/systems/arena/guards';
+import type { RankUserItem } from '@/systems/data/RankUserItem';
+import { mgrPVP } from '@/systems/mgrPVP';
+import type { UiText } from '@/toolkit/text/UiText';
+import { mgrTip } from '@/ui/tips/mgrTip';
+import { ViewManager } from '@/ui/ViewManager';
+
+export interface EntryLabels {
+  labelName: UiText;
+  labelPower: UiText;
+  labelScore: UiText;
+}
+
+export function showEntry(labels: EntryLabels, entry: RankUserItem): void {
+  labels.labelName.text = mgrPVP.getUserName(entry);
+  labels.labelPower.text = CTools.formatSigal2Chinese(entry.batchUserData.power);
+  labels.labelScore.text = entry.score;
+}
+
+/** Opens a player's role card. A guard has none, whether he was made here or is stored with the host. */
+export function preview(entry: RankUserItem | undefined): void {
+  if (!entry) return;
+  if (isGuard(entry)) mgrTip.showMsgTip('无法查看守卫信息');
+  else ViewManager.openPanel(Panels.PanelRoleInfo, { rankUserItem: entry });
+}
