@@ -79,9 +79,9 @@ describe('a blow', () => {
   test.each([1, 2])('lands at the moment of its picture at speed %d', async speed => {
     const { game, hero, summon, battle } = await enterGround();
     const monster = await summon(80);
-    battleDebug.timeScale = speed;
+    battleDebug.gameTimeScale = speed;
     onTestFinished(() => {
-      battleDebug.timeScale = 0;
+      battleDebug.gameTimeScale = 0;
     });
     await game.until(() => battle.timeScale === speed);
     hero.setNormalAttack();

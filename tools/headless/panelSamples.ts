@@ -19,7 +19,12 @@ export const PANEL_SAMPLES: { [Name in PanelName]?: () => ContextOf<Name> } = {
   }),
   PanelGemstone: () => ({}),
   PanelMain: () => ({}),
+  PanelPickerAddItem: () => ({}),
+  PanelSetting: () => ({}),
   PanelStartPlot: () => ({}),
   PanelStageDropDetail: () => ({}),
+  PanelPet: () => ({}),
+  PanelWardrobe: () => ({}),
+  PanelWing: () => ({}),
   PanelPrompt: () => ({ content: '退出将无法获得奖励，是否退出？', btnTexts: ['退出', '继续'], callbacks: [] }),
 };

@@ -2,7 +2,7 @@ import { ITEM_ID } from '@/config/Const';
 import type { ItemData } from '@/systems/data/ItemData';
 import { POST_TYPE1, POST_TYPE2, type PostInfo } from '@/systems/mgrPostbox';
 
-const LETTER = '云起少侠：\n昨晚收摊，多出这么几样货。\n想来想去，还是寄给你最合适。\n路上当心，记得回来喝茶！';
+const LETTER = '云起少侠：\n今天多出两样货，都给你了。\n路上当心，记得回来！';
 
 function mail(uid: number, titleId: string, items: ItemData[], marks: Partial<PostInfo> = {}): PostInfo {
   const sendTime = new Date(2027, 2, 3 + uid, 12).getTime() / 1000;
@@ -19,9 +19,9 @@ export function sampleMailbox() {
     { itemId: ITEM_ID.SKY_GEMSTONE, amount: 1 },
   ];
   const mails = [
-    mail(1, '更新补偿', [{ itemId: ITEM_ID.COIN, amount: 100 }], { bTaked: true }),
-    mail(2, '掌柜的一点心意', gifts),
-    mail(3, '石狮子托我带句话', []),
+    mail(1, '更新奖励', [{ itemId: ITEM_ID.COIN, amount: 100 }], { bTaked: true }),
+    mail(2, '掌柜的礼物', gifts),
+    mail(3, '石狮子的来信', []),
     mail(4, '欢迎来到翠竹古道', [], { bStar: true, bLooked: true }),
   ];
   return { allPostInfos: Object.fromEntries(mails.map(post => [post.uid, post])) };

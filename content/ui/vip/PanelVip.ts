@@ -26,7 +26,7 @@ const hall = group('', { at: [40, 54], size: [560, 226] }, [
   ]),
   image('', 'ui://vip/hall', { at: [-4, -4] }),
   image('', 'ui://vip/whelp', { at: [238, 24] }),
-  image('', 'ui://vip/crown', { at: [332, 4], width: 83, pivot: [0.5, 0.86], motion: slipping }),
+  image('', 'ui://vip/crown', { at: [327, 6], width: 93, pivot: [0.5, 0.86], motion: slipping }),
   SPARKS.map(([x, y, size], index) => spark({ center: [x, y], size }, index * 0.3)),
   image('', 'ui://vip/medal', { center: [112, 113] }),
   text('CC_labelVipLvl1', '', { ...outlined(56), center: [112, 128] }),
@@ -61,7 +61,7 @@ const dailyReward = group('', { at: [40, 406], size: [560, 96] }, [
 
 const summit = group('', { at: [328, 518], size: [272, 262], show: { vLevelMax: true } }, [
   image('', 'ui://vip/summit', { at: [-4, -4] }),
-  image('', 'ui://vip/crown', { width: 156, centerX: 0, top: 49 }),
+  image('', 'ui://vip/crown', { width: 174, centerX: 0, top: 49 }),
   spark({ center: [44, 60] }),
   spark({ center: [228, 96], size: 28 }, 0.7),
   text('', '已登顶', { ...outlined(34, color.goldText), centerX: 0, midY: 184 }),

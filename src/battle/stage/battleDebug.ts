@@ -4,7 +4,7 @@ const allOff = () => ({
   /** Above 1, it multiplies the attack and hit points with which the hero enters a battle. */
   attackHpScale: 1,
   /** Above 0, it is the battle's speed, whatever the player chose. */
-  timeScale: 0,
+  gameTimeScale: 0,
   bCanDrawRoleRange: false,
   bCanDrawMonsterRange: false,
 });

@@ -11,7 +11,7 @@ import { mgrRole } from '@/systems/mgrRole';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
 import { mgrTip } from '@/ui/tips/mgrTip';
 
-const STAGE_WITH_ALL_UNLOCKED = 20;
+const UNLOCKING_STAGE = 20;
 
 export function grant(itemIds: string[], amount: number): void {
   for (const itemId of itemIds) mgrItems.addItemAmount(itemId, amount);
@@ -30,7 +30,7 @@ export function addAllRelics(): void {
 
 export function unlockEverything(): void {
   mgrPlayMethod._debugPlayAllMethod();
-  mgrGameStage._debugSetStageId(STAGE_WITH_ALL_UNLOCKED);
+  mgrGameStage._debugSetStageId(UNLOCKING_STAGE);
 }
 
 export function clearFollowPetSkills(): void {

@@ -92,7 +92,7 @@ function flip(flag: keyof typeof battleDebug & `b${string}`): void {
 }
 
 function flipSpeed(speed: number): void {
-  battleDebug.timeScale = battleDebug.timeScale === speed ? 0 : speed;
+  battleDebug.gameTimeScale = battleDebug.gameTimeScale === speed ? 0 : speed;
 }
 
 function flipMaterialMode(): void {

@@ -53,7 +53,7 @@ export class BattleSpeed extends Aid {
     const { panel } = this;
     if (panel.buttonGameSpeed.visible) this.useUp(seconds);
     const level = this.gameSpeedType;
-    if (panel.gameController) panel.gameController.timeScale = battleDebug.timeScale || LEVELS[level].factor;
+    if (panel.gameController) panel.gameController.timeScale = battleDebug.gameTimeScale || LEVELS[level].factor;
 
     panel.nodeDefaultSpeed.visible = level === GAME_SPEED_TYPE.level1;
     panel.nodeUpperSpeedOneFive.visible = level === GAME_SPEED_TYPE.level2;
