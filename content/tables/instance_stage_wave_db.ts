@@ -14,7 +14,7 @@ export default forEachId(REALMS, ({ cast }) =>
     WAVES.map(
       (wave, index): InstanceStageWaveRow => ({
         waveIdx: index + 1,
-        waitTime: 15,
+        waitTime: 8,
         monsters: wave.map((id, place) => [id, pointOf(index, place), cast[id]]),
         bBoss: wave.includes('boss'),
       }),

@@ -31,11 +31,11 @@ const UNDEAD = REGIONS[REGIONS.length - 1];
 
 /** A row says how a monster fights. Its figure is chosen by the map or the wave. */
 export default tabulate(STAGES, stage => ({
-  small: striker(stage, 'small', 80, 150),
-  swarm: striker(stage, 'small', 70, 220),
+  small: striker(stage, 'small', 105, 150),
+  swarm: striker(stage, 'small', 90, 220),
   thrower: thrower(stage, chapterOf(stage).region),
   realmThrower: thrower(stage, UNDEAD),
-  heavy: striker(stage, 'heavy', 90, 100),
-  elite: striker(stage, 'elite', 100, 120),
+  heavy: striker(stage, 'heavy', 118, 100),
+  elite: striker(stage, 'elite', 124, 120),
   boss: striker(stage, 'boss', 140, 130),
 })) satisfies Rows<'monster_db'>;

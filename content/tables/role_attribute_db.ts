@@ -4,7 +4,7 @@ import { attributeName } from './rules/attributes';
 import { tabulate } from './rules/rows';
 
 const NEW_HERO: Partial<Record<ATTRIBUTE, number>> = {
-  RANGE: 110,
+  RANGE: 125,
   SEARCH_RANGE: 260,
   SPEED: 240,
   HP: 126,

@@ -56,7 +56,8 @@ export class Lane {
 
   /** The hero only looks round for a fight at road points, so every place that matters has to be one. */
   stopAt(spot: Spot): void {
-    if (!this.marks.includes(spot.along)) this.addedStops.push(spot);
+    const isStop = this.marks.includes(spot.along) || this.addedStops.some(stop => stop.along === spot.along);
+    if (!isStop) this.addedStops.push(spot);
   }
 
   distanceTo(point: Point): number {

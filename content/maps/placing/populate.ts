@@ -21,6 +21,8 @@ export interface Population {
 }
 
 const DROPS = 7;
+/** The hero halts this far before a group. They then meet face to face, instead of him walking into their midst. */
+const CHALLENGE = 200;
 /** The road chest stands this far past the first group, and well inside the 150 from which the hero opens it. */
 const ROAD_CHEST = { after: 150, aside: [95, -95, 75, -75], footRoom: 18, awayFromMonsters: 110 };
 
@@ -38,6 +40,8 @@ export function populate(layout: Layout, module: StageModule): Population {
   });
   const monsters = fights.flatMap(fight =>
     fight.station.spots.flatMap(spot => {
+      const halt = spot.lane.spotAt(Math.max(0, spot.along - CHALLENGE));
+      if (!land.isUnderGate(halt)) spot.lane.stopAt(halt);
       spot.lane.stopAt(spot);
       return formation(groupAt(spot, fight, sideChests), spot, land, module);
     }),

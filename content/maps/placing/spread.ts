@@ -23,6 +23,7 @@ const UNNOTICED = 350;
 const TOLERANCE = 450;
 const SWAP_COST = 1;
 const RISK_COST = 3;
+const HIDDEN_COST = 3;
 
 /** Gives each group its place on the road: evenly spread, in clearings where there are any, the last at `finale`. */
 export function spread(groups: readonly Group[], road: Road, land: Land, finale: Station): Fight[] {
@@ -75,7 +76,8 @@ function costOf({ progress, spots }: Station, evenProgress: number, land: Land):
   const unevenness = ((progress - evenProgress) / TOLERANCE) ** 2;
   // A hero who steps aside in a fight may still draw a group that is only just out of his way.
   const risk = gapToOtherBranch(spots) < LEAST_GAP ? RISK_COST : 0;
-  return unevenness + risk - Math.max(...spots.map(spot => land.clearingAt(spot)));
+  const hidden = spots.some(spot => land.isUnderGate(spot)) ? HIDDEN_COST : 0;
+  return unevenness + risk + hidden - Math.max(...spots.map(spot => land.clearingAt(spot)));
 }
 
 const cheapest = (plans: Plan[]) => plans.toSorted((a, b) => a.cost - b.cost).at(0);

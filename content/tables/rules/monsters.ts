@@ -9,7 +9,7 @@ const ROLES = {
   thrower: { hp: 0.7, attack: 0.8, defense: 0.1, speed: 0.6, exp: 1 },
   heavy: { hp: 2.2, attack: 1.5, defense: 0.45, speed: 0.5, exp: 2 },
   elite: { hp: 5, attack: 1.5, defense: 0.35, speed: 0.6, exp: 5 },
-  boss: { hp: 8, attack: 1.4, defense: 0.35, speed: 0.6, exp: 10 },
+  boss: { hp: 8, attack: 1.55, defense: 0.35, speed: 0.6, exp: 10 },
 };
 export type MonsterRole = keyof typeof ROLES;
 
@@ -20,7 +20,8 @@ const HEAD_START = 12;
 /** Attack and armour grow with this power of life. */
 const ATTACK_POWER = 0.88;
 /** The stone lion is the first wall. */
-const LION = { stage: 5, factor: 1.5 };
+const LION = { stage: 5, hp: 1.5, attack: 3.1 };
+const NO_WALL = { hp: 1, attack: 1 };
 
 function hardness(stage: number): number {
   return ((stage + HEAD_START) / (1 + HEAD_START)) ** GROWTH_POWER;
@@ -40,12 +41,12 @@ export function armourOf(stage: number): number {
 
 export function monsterStats(stage: number, role: MonsterRole): Pick<MonsterRow, 'attributes' | 'attackSpeed' | 'exp'> {
   const share = ROLES[role];
-  const wall = role === 'boss' && stage === LION.stage ? LION.factor : 1;
-  const strength = hardness(stage) * pressure(stage) * wall;
+  const wall = role === 'boss' && stage === LION.stage ? LION : NO_WALL;
+  const strength = hardness(stage) * pressure(stage);
   return {
     attributes: [
-      ['HP', round(STANDARD.hp * strength * share.hp)],
-      ['ATTACK', round(STANDARD.attack * strength ** ATTACK_POWER * share.attack, 1)],
+      ['HP', round(STANDARD.hp * strength * share.hp * wall.hp)],
+      ['ATTACK', round(STANDARD.attack * strength ** ATTACK_POWER * share.attack * wall.attack, 1)],
       ['DEFENSE', round(armourOf(stage) * share.defense)],
     ],
     attackSpeed: share.speed,

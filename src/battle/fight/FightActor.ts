@@ -206,7 +206,8 @@ export abstract class FightActor extends EntryActor {
     if (amount <= 0 || this.bDead || info.hurtTypes.some(kind => HURT_CANT_HPSTEAL.has(kind))) return;
 
     this.hp += amount;
-    this.controller.showHurtValue(this, amount, [HURT_TYPE.HP_STEAL]);
+    // Less would show as a gain of 0.
+    if (amount >= 1) this.controller.showHurtValue(this, amount, [HURT_TYPE.HP_STEAL]);
   }
 
   /** Answers the function that withdraws the factor. */

@@ -11,9 +11,8 @@ import { resources } from '@/engine/resources/resources';
 import { SpriteFrame } from '@/engine/resources/SpriteFrame';
 import { Skeleton } from '@/engine/skeleton/Skeleton';
 import { SkeletonData } from '@/engine/skeleton/SkeletonData';
+import { engineFrame, race } from './race';
 
-const ROUNDS = 40;
-const FRAMES_A_ROUND = 10;
 /** Small, because the browser of the benchmark fills pixels in software and we measure what comes before. */
 const SCALE = 0.05;
 
@@ -37,28 +36,6 @@ function addNode(index: number): Node {
 function move(thing: { x: number; y: number }, index: number, frame: number): void {
   thing.x = 40 + ((index * 37 + frame) % 640);
   thing.y = 40 + ((index * 53 + frame * 2) % 1200);
-}
-
-function engineFrame(): void {
-  director.tick();
-  globalThis.vesqoraTest?.draw();
-}
-
-/** The median milliseconds a frame of each contender. They take turns, so that a busy machine slows all alike. */
-async function race(contenders: { canvas: HTMLCanvasElement | null; frame(count: number): void }[]): Promise<number[]> {
-  const times = contenders.map((): number[] => []);
-  for (let round = 0; round < ROUNDS; round++) {
-    for (const [index, { canvas, frame }] of contenders.entries()) {
-      const began = performance.now();
-      for (let count = 0; count < FRAMES_A_ROUND; count++) frame(round * FRAMES_A_ROUND + count);
-      times[index].push((performance.now() - began) / FRAMES_A_ROUND);
-      // Reading a pixel waits for the drawing, which must not run into the next round.
-      const gl = canvas?.getContext('webgl2');
-      gl?.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(4));
-      await new Promise(resolve => setTimeout(resolve));
-    }
-  }
-  return times.map(each => each.sort((a, b) => a - b)[ROUNDS / 2]);
 }
 
 /** Through our nodes, and in bare PixiJS. */

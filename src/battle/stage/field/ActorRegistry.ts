@@ -5,6 +5,7 @@ import { FightActor } from '@/battle/fight/FightActor';
 import type { ACTOR_TYPE } from '@/config/Const';
 import { Rect } from '@/engine/math/Rect';
 import { BOX } from '../fixtures/BOX';
+import { Scenery } from '../fixtures/Scenery';
 import type { BattleCamera } from './BattleCamera';
 
 const forEachType = <Value>(create: () => Value): Record<ACTOR_TYPE, Value> => ({
@@ -23,6 +24,10 @@ export class ActorRegistry {
   private readonly quadTrees: Record<ACTOR_TYPE, QuadTreeActors>;
   private readonly seen = forEachType<SeenMap>(() => new Map());
   private readonly unloaded: Actor[] = [];
+  /** All but the scenery, of which a map has hundreds. */
+  private readonly living = new Set<Actor>();
+  /** Where the fixtures were last looked for. They don't move, so nothing changes until this does. */
+  private readonly culledRect = new Rect();
 
   constructor(mapRect: Rect) {
     this.quadTrees = forEachType(() => new QuadTreeActors(null, mapRect, this));
@@ -32,6 +37,7 @@ export class ActorRegistry {
   mapActor(actor: Actor, bInQuadTree = true): void {
     actor.calcRect();
     this.actorsMap.set(actor.uuid, actor);
+    if (!(actor instanceof Scenery)) this.living.add(actor);
     if (actor instanceof FightActor) this.fighters.add(actor);
     if (actor instanceof BOX) this.boxes.add(actor);
     if (!actor.bLoadingRes) this.unloaded.push(actor);
@@ -40,6 +46,7 @@ export class ActorRegistry {
 
   unmapActor(actor: Actor): void {
     this.actorsMap.delete(actor.uuid);
+    this.living.delete(actor);
     if (actor instanceof FightActor) this.fighters.delete(actor);
     if (actor instanceof BOX) this.boxes.delete(actor);
   }
@@ -52,10 +59,13 @@ export class ActorRegistry {
   /** Shows what has come near the view, and hides what has left it. */
   cull({ cacheResRect, updateRect }: BattleCamera, bMainStage: boolean): void {
     const { quadTrees, seen } = this;
-    quadTrees.STATIC_CLEAN.tryUpdateStaticClean(cacheResRect, bMainStage, seen.STATIC_CLEAN);
-    this.hideUnseen(seen.STATIC_CLEAN);
-    quadTrees.STATIC_ZINDEX.tryUpdateStaticZIndex(cacheResRect, bMainStage, seen.STATIC_ZINDEX);
-    this.hideUnseen(seen.STATIC_ZINDEX);
+    if (!this.culledRect.containsRect(cacheResRect)) {
+      this.culledRect.set(cacheResRect.x, cacheResRect.y, cacheResRect.width, cacheResRect.height);
+      quadTrees.STATIC_CLEAN.tryUpdateStaticClean(cacheResRect, bMainStage, seen.STATIC_CLEAN);
+      this.hideUnseen(seen.STATIC_CLEAN);
+      quadTrees.STATIC_ZINDEX.tryUpdateStaticZIndex(cacheResRect, bMainStage, seen.STATIC_ZINDEX);
+      this.hideUnseen(seen.STATIC_ZINDEX);
+    }
     quadTrees.DYNAMIC.tryUpdateDynamic(updateRect, cacheResRect, bMainStage, seen.DYNAMIC);
     this.hideUnseen(seen.DYNAMIC);
   }
@@ -65,7 +75,7 @@ export class ActorRegistry {
   }
 
   updateAll(time: number, lazyIndex: number): void {
-    for (const actor of this.actorsMap.values()) {
+    for (const actor of this.living) {
       if (actor.bCallerValid) actor.tryUpdate(time, lazyIndex);
       else this.unmapActor(actor);
     }

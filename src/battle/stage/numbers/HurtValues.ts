@@ -56,7 +56,7 @@ export class HurtValues {
         { y: y - rise, scaleX: scale, scaleY: scale, alpha: 1 },
         { easing: bPlain ? 'linear' : 'backOut' },
       )
-      .to(bPlain ? 0.5 : 0.6, { alpha: 0 })
+      .to(bPlain ? 0.5 : 0.6, { alpha: 0 }, { easing: 'cubicIn' })
       .call(() => {
         widget.removeFromParent();
         this.pool.push(widget);

@@ -1,0 +1,119 @@
+import { expect, test } from 'vitest';
+import { ROAD_NODE_TYPE } from '@/battle/actor/mapFile/StageMapJson';
+import { battleDebug } from '@/battle/stage/battleDebug';
+import { ITEM_ID } from '@/config/Const';
+import { toRadians } from '@/engine/math/scalar';
+import { Skeleton } from '@/engine/skeleton/Skeleton';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrItems } from '@/systems/mgrItems';
+import { startGame } from '../../tools/headless/startGame';
+import { present } from '../systems/startManagers';
+import { enter, enterIn } from './enter';
+
+async function reachFork(stage: number) {
+  const entered = await enter(stage);
+  const road = present(entered.battle.road);
+  entered.watch(() => road.bWaitingSelectPath);
+  const fork = road.curPathElement;
+  if (fork.type !== ROAD_NODE_TYPE.road_fork) throw new Error('He waits where there is no fork');
+  return { ...entered, road, fork, branches: fork.roadSegment.map(({ elements }) => elements[0]) };
+}
+
+test('only the very first battle begins with a fall from the sky', async () => {
+  const game = await startGame({ record: { mgrGameStage: { stageRevengeCount: 0 } } });
+  const first = await enterIn(game, 1);
+  const ground = present(first.battle.road).curPathElement.pos.y;
+  expect(first.hero.y).toBeGreaterThan(ground + 900);
+  game.step(1.1);
+  expect(first.hero).toMatchObject({ y: ground, bFall: false, bGetUp: true });
+  expect((await enterIn(game, 1)).hero).toMatchObject({ y: ground, bFall: false });
+});
+
+test('a fork takes the branch whose arrow is tapped, and no second choice', async () => {
+  const { game, road, fork, branches, tapMap } = await reachFork(4);
+  const tapArrow = (index: number) => {
+    const heading = toRadians(road.pathArrows[index].angle);
+    return tapMap({ x: fork.pos.x - 180 * Math.sin(heading), y: fork.pos.y + 180 * Math.cos(heading) });
+  };
+  game.step(0.5);
+  await tapMap({ x: fork.pos.x, y: fork.pos.y - 150 });
+  expect(road.getNextPathElement()).toBeUndefined();
+  await tapArrow(1);
+  await tapArrow(0);
+  expect(road.getNextPathElement()).toBe(branches[1]);
+});
+
+test('a fork that is left alone takes its first branch after five battle seconds', async () => {
+  const { battle, road, branches, watch } = await reachFork(4);
+  const arrival = battle._curTime_;
+  battleDebug.gameTimeScale = 2;
+  watch(() => !road.bWaitingSelectPath);
+  expect(battle._curTime_ - arrival).toBeCloseTo(5, 1);
+  expect(road.getNextPathElement()).toBe(branches[0]);
+});
+
+test('an opened chest looks opened when it comes back into view', async () => {
+  const { game, battle, watch } = await enter(3);
+  const chest = present([...battle.registry.boxes].find(box => box.id === 'road'));
+  watch(() => chest.bOpened && !chest.active);
+  expect(battle.loot.openedBoxIds).toContain('road');
+
+  battle.bInManualCamera = true;
+  battle.camera.node.setPosition(chest.x, chest.y);
+  game.step(0.2);
+  expect(chest.resNode?.getComponentInChildren(Skeleton)?.animation).toBe('idle2');
+  expect(chest.resNode?.findDescendant('idle1')?.active).toBe(false);
+});
+
+test('the road chest opens in every battle, a side chest only in one', async () => {
+  const first = await enter(4, 'main', () => mgrGameStage.selectStage(4));
+  const withChest = present([...first.battle.registry.boxes].find(box => box.id !== 'road')).id;
+  mgrGameStage.endStage(false, 0, [], 1, 4, ['road', withChest]);
+
+  const { battle } = await enterIn(first.game, 4);
+  const spent = [...battle.registry.boxes].filter(box => box.bOpened).map(box => box.id);
+  expect(spent).toEqual([withChest]);
+});
+
+test('a won battle pays once, and nothing starts it again', async () => {
+  const { game, battle, hero, watch } = await enter(3);
+  watch();
+  await game.rest();
+  const end = battle._curTime_;
+  expect(mgrGameStage.curStage).toBe(4);
+  expect(mgrItems.getItemAmount(ITEM_ID.EXP)).toBe(battle.loot.accumulateExp);
+
+  battle.bPause = false;
+  hero.hp = 0;
+  battle.roleDie();
+  game.step(3);
+  expect(battle).toMatchObject({ _curTime_: end, bWin: true });
+  expect(game.panels.filter(name => name === 'PanelGameSettlement')).toHaveLength(1);
+  expect(mgrItems.getItemAmount(ITEM_ID.EXP)).toBe(battle.loot.accumulateExp);
+  expect(game.errors).toEqual([]);
+});
+
+test('a lost battle keeps its loot, but does not pass the stage', async () => {
+  const { battle, hero, watch } = await enter(3);
+  watch(() => battle.loot.openedBoxIds.length > 0);
+  const coins = mgrItems.getItemAmount(ITEM_ID.COIN);
+  hero.hp = 0;
+  watch();
+  expect(battle.bWin).toBe(false);
+  expect(mgrGameStage.curStage).toBe(3);
+  expect(mgrItems.getItemAmount(ITEM_ID.COIN)).toBeGreaterThan(coins);
+});
+
+test('the camera stays inside the map, and all that it sees is shown', async () => {
+  const { battle, watch } = await enter(5);
+  const { mapRect, camera, registry } = battle;
+  const screenRect = mapRect.clone();
+  watch(() => {
+    screenRect.set(camera.node.x - 360, camera.node.y - 640, 720, 1280);
+    const isMissing = [...registry.actorsMap.values()].some(
+      actor => actor.type !== 'DYNAMIC' && !actor.active && actor.rect.intersects(screenRect),
+    );
+    return isMissing || !mapRect.containsRect(screenRect);
+  });
+  expect(battle.bWin).toBe(true);
+});

@@ -1,0 +1,35 @@
+// npm run battle -- --stage 1 --seed 7 [--speed 2] [--auto] [--mode main|realm|arena]
+import { parseArgs } from 'node:util';
+import * as v from 'valibot';
+import { STAGES } from '../../content/tables/rules/road';
+import { buildContent } from '../content/build';
+import { playBattle } from './playBattle';
+
+const number = v.pipe(v.string(), v.transform(Number), v.finite());
+
+const optionsSchema = v.object({
+  stage: v.pipe(number, v.integer(), v.minValue(1), v.maxValue(STAGES.length)),
+  seed: v.pipe(number, v.integer()),
+  speed: v.pipe(number, v.minValue(0.1), v.maxValue(10)),
+  auto: v.boolean(),
+  mode: v.picklist(['main', 'realm', 'arena']),
+});
+
+const { values } = parseArgs({
+  options: {
+    stage: { type: 'string', default: '1' },
+    seed: { type: 'string', default: '1' },
+    speed: { type: 'string', default: '1' },
+    auto: { type: 'boolean', default: false },
+    mode: { type: 'string', default: 'main' },
+  },
+});
+
+const options = v.safeParse(optionsSchema, values);
+if (!options.success) {
+  for (const issue of options.issues) console.error(`--${v.getDotPath(issue)}: ${issue.message}`);
+  process.exit(1);
+}
+
+await buildContent();
+console.log(JSON.stringify(await playBattle(options.output)));

@@ -1,0 +1,60 @@
+// Runs in the page, beside the game.
+import { battleDebug } from '@/battle/stage/battleDebug';
+import { GameController } from '@/battle/stage/GameController';
+import { ATTRIBUTE, GAME_MODE } from '@/config/Const';
+import { Panels } from '@/config/Panels';
+import { mgrGame } from '@/systems/mgrGame';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
+import { GuideManager } from '@/ui/guide/GuideManager';
+import { ViewManager } from '@/ui/ViewManager';
+import { REALMS } from '../../../content/tables/rules/realms';
+import { OPENERS } from '../../battle/openBattle';
+import { growPlannedHero } from '../../battle/plannedHero';
+import { step, until } from '../../shot/scene';
+import { engineFrame, race } from './race';
+
+const STAGE = 30;
+const ROLES = ['small', 'small', 'heavy', 'realmThrower'] as const;
+/** So that nobody falls while the frames are timed. */
+const TOUGHNESS = 50;
+
+/** A secret realm in which hero and pet, skills firing, fight so many monsters that there are `fighters` in all. */
+export async function timeCrowd(fighters: number): Promise<{ milliseconds: number; drawCalls: number }> {
+  const battle = await enterRealm();
+  const [{ cast }] = REALMS;
+  for (let index = battle.registry.fighters.size; index < fighters; index++) {
+    const role = ROLES[index % ROLES.length];
+    const spot = { x: (140 + 3 * index) * Math.cos(index), y: (140 + 5 * index) * Math.sin(index) };
+    const monster = battle.addMonster(role, cast[role], spot, 0, GAME_MODE.SECRET_REALM, STAGE);
+    monster?.updateBaseAttribute(ATTRIBUTE.HP, monster.HP * TOUGHNESS);
+  }
+  await step(8);
+
+  let drawCalls = 0;
+  const frame = () => {
+    engineFrame();
+    drawCalls = Math.max(drawCalls, globalThis.vesqoraTest?.drawCalls() ?? 0);
+  };
+  const [milliseconds] = await race([{ canvas: document.querySelector('canvas'), frame }]);
+  return { milliseconds, drawCalls };
+}
+
+async function enterRealm(): Promise<GameController> {
+  await until(() => ViewManager.bInited && ViewManager.isPanelOpening(Panels.PanelLoading));
+  GuideManager.disableGuide();
+  await until(() => {
+    ViewManager.closePanel(Panels.PanelAnnounceMent, true);
+    return !ViewManager.isPanelOpening(Panels.PanelLoading);
+  });
+  mgrGameStage._debugSetCurStage(STAGE);
+  growPlannedHero(STAGE);
+  battleDebug.bInvincible = true;
+  mgrGame.setOpenAutoSkill(true);
+  mgrGame.setRestAutoSkillTime(600);
+  mgrSecretRealm.tryTriggerSecretRealm(STAGE, REALMS[0].id);
+  OPENERS.realm(STAGE);
+  await until(() => GameController.ins?.MODE === GAME_MODE.SECRET_REALM);
+  if (!GameController.ins) throw new Error('No battle has begun.');
+  return GameController.ins;
+}
