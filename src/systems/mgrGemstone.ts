@@ -179,12 +179,16 @@ export class mgrGemstone extends WillResetRecordManager {
     return Math.max(0, 60 * this.baseConfig.freeBoxCd - elapsed);
   }
 
+  /** The tutorial need not wait for the cooldown. */
+  static canOpenBoxFree(): boolean {
+    return isGuided() || this.getRestFreeBoxCd() <= 0;
+  }
+
   static openBoxFree(): boolean {
-    const bGuided = GuideManager.getRunnungGuideId() === GUIDE.id;
-    if (!bGuided && this.getRestFreeBoxCd() > 0) return false;
+    if (!this.canOpenBoxFree()) return false;
 
     this.saved.lastOpenFreeBoxTime = mgrGameTimer.getRealWorldTime();
-    if (bGuided) {
+    if (isGuided()) {
       this.addGemstone(GUIDE.gemstoneId);
       mgrTip.addGotItemTip(GUIDE.gemstoneId, 1);
     } else {
@@ -239,6 +243,10 @@ export class mgrGemstone extends WillResetRecordManager {
     }
     this.saveRecord();
   }
+}
+
+function isGuided(): boolean {
+  return GuideManager.getRunnungGuideId() === GUIDE.id;
 }
 
 function qualityOf({ itemId }: ItemAmount): number {

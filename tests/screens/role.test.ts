@@ -11,13 +11,13 @@ import { GuideManager } from '@/ui/guide/GuideManager';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import type { Game } from '../../tools/headless/Game';
 import { type GameOptions, startGame } from '../../tools/headless/startGame';
+import { follow, SHADE, sees } from './taps';
 
 const PLAIN_SWORD = 'equip_WEAPON_1_1';
 const FINE_SWORD = 'equip_WEAPON_1_6';
 const PLAIN_RING = 'equip_RING_1_1';
 const FEATHER = '32';
 const SERAPH_FEATHER = '33';
-const SHADE = { x: 8, y: 8 };
 
 async function openRolePage({
   worn = [],
@@ -39,19 +39,6 @@ async function openMain(game: Game): Promise<void> {
 }
 
 const bagIds = () => mgrEquipment.getAllEquipments().map(unit => unit.itemId);
-const sees = (game: Game, text: string) => game.until(() => game.texts().includes(text), 5);
-
-/** Taps where the guide's finger points, once it does. */
-async function follow(game: Game, guideId: number, stepIndex: number, target: string): Promise<void> {
-  await game.until(
-    () => GuideManager.getRunnungGuideId() === guideId && GuideManager.getRunningStepIndex() === stepIndex,
-    5,
-  );
-  game.step(0.5);
-  await game.rest();
-  expect(game.panels).toContain('PanelGuide');
-  await game.tap(target);
-}
 
 describe('equipment', () => {
   test('a better piece is compared, worn, and sends the old one to the bag', async () => {

@@ -55,7 +55,7 @@ export const mergeScenery = [
 export const mergePage = [
   noStones('CC_nodeNoGemstone2', '还没有宝石，去宝箱里找找'),
   stoneList('CC_listGemstone2', 24),
-  scene([image('lotus', picture('lotus'), { at: [70, 98] }), candidates, preview, controls]),
+  scene([image('lotus', picture('lotus'), { at: [70, 74] }), candidates, preview, controls]),
 ];
 
 /** The petals snap shut over the stones and spring open again. */

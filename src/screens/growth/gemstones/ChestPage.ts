@@ -49,7 +49,7 @@ export class ChestPage {
   }
 
   openFree(): void {
-    if (mgrGemstone.getRestFreeBoxCd() <= 0) this.playOpening(() => mgrGemstone.openBoxFree());
+    if (mgrGemstone.canOpenBoxFree()) this.playOpening(() => mgrGemstone.openBoxFree());
   }
 
   buy(price: number, open: () => void): void {

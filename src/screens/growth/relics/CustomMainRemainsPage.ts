@@ -37,6 +37,11 @@ export class CustomMainRemainsPage extends defineView(MainPageBase, 'ui://remain
 })) {
   private relicDatas: RelicData[] = [];
 
+  /** The page reports its opening once it is filled, since a guide then looks for the first relic. */
+  override isTriggerOpenEventWhenResourceLoaded(): boolean {
+    return false;
+  }
+
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     this.listItems.setVirtual();
@@ -53,6 +58,8 @@ export class CustomMainRemainsPage extends defineView(MainPageBase, 'ui://remain
     // The wheel's plate must not give way under the finger.
     this.buttonBack.node.getComponent(FguiScaleButton)?.destroy();
     Timer.callLoop(1, () => this.refreshRedPoint(), this.node);
+    this.fill();
+    ViewManager.onViewOpen(this);
   }
 
   override onFocus(): void {

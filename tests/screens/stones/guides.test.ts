@@ -1,0 +1,109 @@
+import { expect, test } from 'vitest';
+import type { PLAY_METHOD } from '@/config/kinds';
+import { mgrGemstone } from '@/systems/mgrGemstone';
+import { mgrRelic } from '@/systems/mgrRelic';
+import { mgrTreasure } from '@/systems/mgrTreasure';
+import { GuideManager } from '@/ui/guide/GuideManager';
+import type { Game } from '../../../tools/headless/Game';
+import { wearNewRelic } from '../../systems/growHero';
+import { follow, takeItems } from '../taps';
+import { openPage, startWithRunes } from './openPage';
+
+const RUNE_STONE = '21';
+const BASICS = [225, 410, 240, 140];
+
+/** A player at that stage, who has been through the first lessons and through these. */
+function startGuided(stage: number, completed: number[], unseen?: PLAY_METHOD): Promise<Game> {
+  const record = {
+    mgrGameStage: { stageRevengeCount: stage - 1 },
+    guide: { completedGuideIds: [...BASICS, ...completed] },
+  };
+  return startWithRunes({ stage, guides: true, record, items: { [RUNE_STONE]: 8 } }, unseen);
+}
+
+async function acceptUnlock(game: Game): Promise<void> {
+  await openPage(game, 'ROLE');
+  game.step(1);
+  await game.tap('PanelUnlockNewPlayMethod/CC_buttonOk');
+}
+
+async function followAll(game: Game, guideId: number, targets: string[], firstStep = 0): Promise<void> {
+  for (const [index, target] of targets.entries()) await follow(game, guideId, firstStep + index, target);
+}
+
+async function expectDone(game: Game, guideId: number): Promise<void> {
+  await game.until(() => GuideManager.getRunnungGuideId() !== guideId, 2);
+  expect([GuideManager.isGuideCompleted(guideId), game.errors]).toEqual([true, []]);
+}
+
+test('the rune stones are introduced, and the way leads on into the secret realm', async () => {
+  const game = await startGuided(3, [], 'RUNE');
+  await acceptUnlock(game);
+  await followAll(game, 250, [
+    'PanelGuide',
+    'CC_nodeRuneStoneSlot1/CC_loaderRuneStone',
+    'PanelRuneStoneInfoDialog/CC_buttonLevelUp',
+    'CC_imageFight',
+    'CC_buttonSecretRealm',
+    'PanelSecretRealm/CC_buttonEnter',
+  ]);
+  await expectDone(game, 250);
+  expect(mgrTreasure.getTreasureDataBySlotId(1)?.param.level).toBe(2);
+});
+
+test('back from the realm, a second stone is raised', async () => {
+  const game = await startGuided(3, [250, 260]);
+  game.step(0.1);
+  await openPage(game, 'ROLE');
+  await followAll(game, 270, [
+    'CC_imageRune',
+    'CC_nodeRuneStoneSlot2/CC_loaderRuneStone',
+    'PanelRuneStoneInfoDialog/CC_buttonLevelUp',
+  ]);
+  await expectDone(game, 270);
+  expect(mgrTreasure.getTreasureDataBySlotId(2)?.param.level).toBe(2);
+});
+
+test('the first core relic is put on', async () => {
+  const game = await startGuided(4, [250, 260, 270], 'RELIC');
+  mgrRelic.addRelic('relic_CORE_1');
+  await acceptUnlock(game);
+  await followAll(game, 280, [
+    'PanelGuide',
+    'CC_buttonChangeCore',
+    'CC_listRemains/0',
+    'CC_buttonChange',
+    'CC_buttonEquipment',
+  ]);
+  expect([mgrRelic.getRelicDataBySlot(101)?.itemId, GuideManager.isGuideCompleted(280)]).toEqual([
+    'relic_CORE_1',
+    true,
+  ]);
+  expect(new Set(game.errors)).toEqual(new Set(['未穿戴核心遗物！']));
+});
+
+test.each([false, true])('the first relic is put on (page seen before: %s)', async wasSeen => {
+  const game = await startGuided(5, [250, 260, 270, 280, 120]);
+  wearNewRelic(101, 'relic_CORE_1');
+  await openPage(game, wasSeen ? 'RELIC' : 'ROLE');
+  await game.tap('CC_imageRole');
+  mgrRelic.addRelic('relic_BOOTS_1');
+  await game.tap('CC_imageRelic');
+  await followAll(game, 290, ['CC_listItems/0', 'CC_buttonWear']);
+  await expectDone(game, 290);
+  expect(mgrRelic.getRelicDataBySlot(5)?.itemId).toBe('relic_BOOTS_1');
+});
+
+test.each([false, true])('the toad gives a stone for the first slot (cooling down: %s)', async isCooling => {
+  const game = await startGuided(7, [250, 260, 270, 280, 120], 'GEMSTONE');
+  if (isCooling) {
+    mgrGemstone.openBoxFree();
+    await takeItems(game);
+  }
+  await acceptUnlock(game);
+  await followAll(game, 300, ['CC_buttonGemstone', 'CC_buttonMenuBox', 'CC_buttonOpenBoxFree']);
+  await takeItems(game);
+  await followAll(game, 300, ['CC_buttonMenuMain', 'CC_slot1', 'CC_listGemstone/0'], 3);
+  await expectDone(game, 300);
+  expect(mgrGemstone.wearedGemstones[1]).toBeDefined();
+});

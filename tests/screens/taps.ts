@@ -1,0 +1,27 @@
+import { expect } from 'vitest';
+import { GuideManager } from '@/ui/guide/GuideManager';
+import type { Game } from '../../tools/headless/Game';
+
+/** A point beside every dialog. */
+export const SHADE = { x: 8, y: 8 };
+
+export const sees = (game: Game, text: string) => game.until(() => game.texts().includes(text), 5);
+
+/** Waits for the dialog that shows what was granted, and closes it. */
+export async function takeItems(game: Game): Promise<void> {
+  await game.until(() => game.panels.includes('PanelGetItemDialog'), 5);
+  await game.rest();
+  await game.tapAt(SHADE);
+}
+
+/** Taps where the guide's finger points, once it does. */
+export async function follow(game: Game, guideId: number, stepIndex: number, target: string): Promise<void> {
+  await game.until(
+    () => GuideManager.getRunnungGuideId() === guideId && GuideManager.getRunningStepIndex() === stepIndex,
+    5,
+  );
+  game.step(0.5);
+  await game.rest();
+  expect(game.panels).toContain('PanelGuide');
+  await game.tap(target);
+}
