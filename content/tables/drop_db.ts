@@ -93,6 +93,14 @@ function realmLoot(tier: number): DropRow[][] {
 
 const petsOf = (quality: number) => PETS.filter(pet => pet.quality === quality).map(pet => pet.id);
 
+/** The screen adds up each pet's chance, rounded up. Whole percents keep that sum from reading 100.02 %. */
+function hatching(lowest: number, odds: number[]): Drop[] {
+  return byQuality(lowest, odds, petsOf).map(({ dropItems, ...drop }) => ({
+    ...drop,
+    dropItems: dropItems.map(([petId], index) => [petId, 1, 1, Math.ceil((100 - index) / dropItems.length)]),
+  }));
+}
+
 const wheel = WHEEL_PRIZES.map(
   ({ id, amount, weight, count }, index): Drop => ({
     ...chance(weight, some(id, amount)),
@@ -118,9 +126,9 @@ export default keyed(
     table('egg', 'NORMAL', [some(ITEM.BAMBOO_EGG)]),
     ...GEM_CHEST_LEVELS.flatMap(gemChests),
     ...TIERS.flatMap(realmLoot),
-    table('hatch_1', 'TABLE', byQuality(3, [0.7, 0.25, 0.05], petsOf)),
-    table('hatch_2', 'TABLE', byQuality(4, [0.75, 0.25], petsOf)),
-    table('hatch_3', 'TABLE', byQuality(5, [1], petsOf)),
+    table('hatch_1', 'TABLE', hatching(3, [0.7, 0.25, 0.05])),
+    table('hatch_2', 'TABLE', hatching(4, [0.75, 0.25])),
+    table('hatch_3', 'TABLE', hatching(5, [1])),
     table('petTurntable', 'LIMITTABLE', wheel),
   ],
   rows => rows[0].id,

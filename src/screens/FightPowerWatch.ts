@@ -3,12 +3,12 @@ import { mgrTip } from '@/ui/tips/mgrTip';
 
 /** Announces each change of the hero's fight power, whatever caused it. */
 export class FightPowerWatch {
-  private lastPower = -1;
+  private curFightPower = -1;
 
   /** The first call only takes note of the power. */
   update(): void {
     const power = mgrRole.calcFightPower(mgrRole.getBatchData());
-    if (this.lastPower >= 0 && power !== this.lastPower) mgrTip.showFightPower(this.lastPower, power);
-    this.lastPower = power;
+    if (this.curFightPower >= 0 && power !== this.curFightPower) mgrTip.showFightPower(this.curFightPower, power);
+    this.curFightPower = power;
   }
 }

@@ -24,6 +24,10 @@ export const watermark = (bottom: number) =>
 /** What code stands a figure on: its feet are at the place given. */
 export const figureHolder = ([x, y]: Pair): Options => ({ size: [200, 300], at: [x - 100, y - 300], pivot: 0.5 });
 
+/** Code plays the effect of a new level enlarged and raised. This holder undoes both, so that it rises from the feet. */
+export const upgradeEffectHolder = ([x, y]: Pair) =>
+  loader('CC_loaderUpgradeEff', { size: 0, at: [x, y + 62], scale: 0.62 });
+
 export interface PriceNames {
   icon: string;
   have: string;

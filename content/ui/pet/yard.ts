@@ -4,7 +4,7 @@ import { button, closeButton, discButton } from '../kit/buttons';
 import { card, plaque } from '../kit/frames';
 import { drift, float, loop, pulse, swing } from '../kit/motion';
 import { type Child, graph, group, image, instance, list, loader, row, skeleton, text } from '../kit/objects';
-import { figureHolder, footing, priceCard, prop, sheet, watermark } from '../kit/scenery';
+import { figureHolder, footing, priceCard, prop, sheet, upgradeEffectHolder, watermark } from '../kit/scenery';
 import { color, common, inked, outlined, prose } from '../kit/style';
 import { picture, skillSlots, skillTip, stars, upTo } from './parts';
 
@@ -113,7 +113,7 @@ export const cultivatePage: Child = [
     eyes([88, 482], 34, 1.3),
     graph('', { shape: 'ellipse', size: [168, 44], center: [357, 604], color: color.ink, alpha: 0.2 }),
     loader('CC_loaderPet', { ...figureHolder([352, 568]), scale: 1.25 }),
-    loader('CC_loaderUpgradeEff', { size: 0, at: [352, 606] }),
+    upgradeEffectHolder([352, 606]),
     upTo(3).map(line =>
       instance(`CC_baseAttr${line}`, picture('CustomPetBaseAttributeItem'), { at: [412, SHEET_TOP + 91 + 58 * line] }),
     ),

@@ -3,7 +3,7 @@ import { type ButtonOptions, backButton, button, discButton } from '../kit/butto
 import { card, plaque, spark } from '../kit/frames';
 import { drift, float, glide, swing, type Tracks, transition } from '../kit/motion';
 import { FLAG, graph, group, image, loader, panel, text } from '../kit/objects';
-import { figureHolder, footing, priceCard, prop, purse, sheet, watermark } from '../kit/scenery';
+import { figureHolder, footing, priceCard, prop, purse, sheet, upgradeEffectHolder, watermark } from '../kit/scenery';
 import { color, inked, outlined, prose } from '../kit/style';
 
 const SHEET_TOP = 712;
@@ -31,7 +31,7 @@ const scene = footing([
     image('', picture('goose'), { pivot: [0.42, 0.98], motion: swing({ scaleY: 1 }, { scaleY: 0.975 }, 1.8) }),
   ]),
   loader('CC_loaderRole', figureHolder([372, 594])),
-  loader('CC_loaderUpgradeEff', { size: 0, at: [372, 594] }),
+  upgradeEffectHolder([372, 594]),
 ]);
 
 /** One beat of the wings lifts the hero, and the goose nods. */

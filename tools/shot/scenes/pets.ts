@@ -1,10 +1,14 @@
+import { RoleAvatar } from '@/battle/fight/avatars/RoleAvatar';
 import { db } from '@/config/db';
 import { Panels } from '@/config/Panels';
 import { Storage } from '@/foundation/Storage';
+import { Timer } from '@/foundation/Timer';
 import type { PetData } from '@/systems/data/ItemData';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPet } from '@/systems/mgrPet';
 import { mgrWing } from '@/systems/mgrWing';
+import { UiRoot } from '@/toolkit/components/UiRoot';
+import { GGraph } from '@/toolkit/objects/GGraph';
 import { ViewManager } from '@/ui/ViewManager';
 import { type Scene, step, tap } from '../scene';
 
@@ -32,7 +36,35 @@ function openWing(record: { level: number; bUnlocked: boolean }): void {
   ViewManager.openPanel(Panels.PanelWing);
 }
 
+const outfit = (set: string) => Object.keys(db.get_fashion_db()).filter(id => id.startsWith(`fashion-${set}-`));
+
+/** Every outfit, single piece and pair of wings on the hero, and some mixes, to see that all of them sit right. */
+function lineUpLooks(): void {
+  const ground = UiRoot.inst.addChild(new GGraph());
+  ground.drawRect(0, '#00000000', '#9FD0C8');
+  ground.setSize(UiRoot.inst.width, UiRoot.inst.height);
+  const wingIds = Object.keys(db.get_wing_db());
+  const looks = [
+    [],
+    ...['traveller', 'plate', 'rain', 'tiger', 'scholar'].map(outfit),
+    [...outfit('traveller'), 'fashion-broom', 'fashion-nest'],
+    [...outfit('plate'), 'fashion-umbrella', 'fashion-wreath'],
+    [...outfit('rain'), 'fashion-drumstick', 'fashion-pot'],
+    [...outfit('tiger'), 'fashion-traveller-headwear', 'fashion-scholar-top'],
+    [...outfit('scholar'), 'fashion-tiger-headwear', 'fashion-rain-top', 'fashion-plate-boots'],
+    [...outfit('tiger'), 'fashion-scholar-headwear', 'fashion-rain-bottoms'],
+  ];
+  looks.forEach((clothingIds, index) => {
+    const hero = new RoleAvatar(ground.node);
+    hero.setPosition(115 + 235 * (index % 3), -290 - 310 * Math.floor(index / 3));
+    hero.setScale(-0.62, 0.62);
+    hero.wearOnly(clothingIds);
+    hero.updateWing(wingIds[index - 6] ?? '');
+  });
+}
+
 export default {
+  looks: lineUpLooks,
   'PanelPet-star': () => {
     learnedPet(5).param.level = 65;
     return tapThrough(Panels.PanelPet, 'CC_petSkill2');
@@ -47,6 +79,15 @@ export default {
     mgrItems.addItemAmount(Object.keys(db.get_pet_egg_db())[2], 1);
     await tapThrough(Panels.PanelPet, 'CC_buttonMenuHatch', 'CC_buttonEgg3', 'CC_buttonHatch');
     await step(2.2);
+  },
+  'PanelPet-crack': () => tapThrough(Panels.PanelPet, 'CC_buttonMenuHatch', 'CC_buttonHatch'),
+  'PanelPet-grow': () => {
+    const panel = ViewManager.openPanel(Panels.PanelPet);
+    Timer.callLater(0.65, () => panel?.onClickButtonUpgrade());
+  },
+  'PanelWing-grow': () => {
+    const panel = ViewManager.openPanel(Panels.PanelWing);
+    Timer.callLater(0.75, () => panel?.onClickButtonUpgrade());
   },
   'PanelPet-wheel': () => tapThrough(Panels.PanelPet, 'CC_buttonMenuTurntable'),
   PanelPetLearn: async () => {

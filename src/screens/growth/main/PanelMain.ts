@@ -7,9 +7,9 @@ import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { mgrSound } from '@/foundation/mgrSound';
 import { Timer } from '@/foundation/Timer';
+import { FightPowerWatch } from '@/screens/FightPowerWatch';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
-import { mgrRole } from '@/systems/mgrRole';
 import { isMaterialMode } from '@/systems/rules/switches';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { Controller } from '@/toolkit/motion/Controller';
@@ -75,7 +75,7 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
   readonly pages = new Map<MAIN_PAGE, MainPageBase>();
   curPage: MAIN_PAGE | undefined;
   private idleFinger: IdleFinger | undefined;
-  private curFightPower = -1;
+  private readonly powerWatch = new FightPowerWatch();
 
   override _getPanelStyle(): PanelStype {
     return PanelStype.full;
@@ -130,11 +130,7 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
 
   override update(dt: number): void {
     super.update(dt);
-    const previous = this.curFightPower;
-    this.curFightPower = mgrRole.calcFightPower(mgrRole.getBatchData());
-    if (previous < 0) return;
-
-    if (previous !== this.curFightPower) mgrTip.showFightPower(previous, this.curFightPower);
+    this.powerWatch.update();
     if (this.curPage !== MAIN_PAGE.STAGE && !GuideManager.hasGuideRunning()) this.idleFinger?.tryAutoGuide(dt);
   }
 
