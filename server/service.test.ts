@@ -84,6 +84,14 @@ test.each([
   expect((await player.call('getUserCloudStorage', {})).data).toBe('kept');
 });
 
+test('the stage board takes fractions of a second, and keeps the best score', async () => {
+  const player = await (await startService()).join();
+  await player.commit(129_904.48333333334, {}, '2');
+  await player.commit(39_990, { base64Name: 'eA==' }, '2');
+  const { userInfo } = await player.call('getUserInfoByIdInRank', { rankId: '2', uid: player.uid });
+  expect(userInfo).toMatchObject({ score: '129904', base64Name: 'eA==' });
+});
+
 describe('the arena', () => {
   test("nobody forges a score or touches another's entry", async () => {
     const service = await startService();

@@ -11,12 +11,14 @@ const WIDEST_LIST = 100;
 const MOVES_A_MINUTE = 12;
 
 const Whole = v.pipe(v.string(), v.regex(/^-?\d{1,9}$/), v.transform(Number));
+/** A stage's score comes with the fractions of the battle's seconds. */
+const Score = v.pipe(v.string(), v.regex(/^\d{1,9}(\.\d{1,20})?$/), v.transform(Number), v.transform(Math.floor));
 const Uid = v.pipe(v.string(), v.maxLength(64));
 const RankId = v.picklist([ARENA_ID, STAGES_ID]);
 const Period = { rankId: RankId, isLast: v.optional(v.boolean(), false) };
 const UserInfo = v.object({
   uid: Uid,
-  score: Whole,
+  score: Score,
   base64Name: v.pipe(v.string(), v.maxLength(128), v.base64()),
   batchUserData: Snapshot,
 });
@@ -78,17 +80,19 @@ export function rankCommands(database: Client, now: () => number): Record<string
       v.object({ rankId: RankId, userInfo: UserInfo }),
       async (caller, { rankId, userInfo }) => {
         const { uid, score, base64Name, batchUserData } = userInfo;
-        const put = (mayReplace: boolean) => board(rankId).put(uid, score, base64Name, batchUserData, mayReplace);
+        const add = () => board(rankId).put(uid, score, base64Name, batchUserData, false);
         if (uid !== caller) {
           refuseUnless(rankId === ARENA_ID && isGuard(userInfo), "Not the caller's entry");
           // A guard that stands already keeps what duels have done to his score.
-          await put(false);
+          await add();
         } else if (rankId === ARENA_ID && score !== 0) {
           refuseUnless(isDuelResult(score - ARENA.baseScore), 'Not the score of a first duel');
-          refuseUnless(await put(false), 'The entry exists');
+          refuseUnless(await add(), 'The entry exists');
         } else {
-          refuseUnless(score >= 0 && score <= HIGHEST_STAGE_SCORE, 'No such score');
-          await put(true);
+          refuseUnless(score <= HIGHEST_STAGE_SCORE, 'No such score');
+          // A game that hasn't fetched the board commits every win, also that of an early stage played again.
+          const best = Number((await board(rankId).entryOf(uid))?.score ?? 0);
+          await board(rankId).put(uid, score === 0 ? 0 : Math.max(score, best), base64Name, batchUserData);
         }
         await board(rankId, true).dropEarlierPeriods();
         return { rankId };

@@ -3,7 +3,8 @@ import * as v from 'valibot';
 const MAX_LENGTH = 16_000;
 
 const upTo = (most: number) => v.pipe(v.number(), v.finite(), v.minValue(0), v.maxValue(most));
-const anyAmount = upTo(Number.MAX_SAFE_INTEGER);
+/** Points and fight power grow by a share with each level, to some 1e37. */
+const anyAmount = upTo(1e60);
 const ids = v.optional(v.array(v.string()));
 
 const worn = (mostLevel: number) =>

@@ -6,8 +6,7 @@ import { pageLife } from './pageLife';
 import { rewardedAds } from './rewardedAds';
 import { connectService, type Post } from './service';
 
-/** The game's first frame waits for the session, so that gets less time than the other requests. */
-const SESSION_MS = 2000;
+/** Long enough for a slow phone that is busy starting: a session that comes too late costs the whole visit its rankings. */
 const REQUEST_MS = 6000;
 
 const post: Post = async (path, data) => {
@@ -15,7 +14,7 @@ const post: Post = async (path, data) => {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
     body: JSON.stringify(data),
-    signal: AbortSignal.timeout(path === '/session' ? SESSION_MS : REQUEST_MS),
+    signal: AbortSignal.timeout(REQUEST_MS),
   });
   return response.json();
 };

@@ -22,19 +22,34 @@ const FORWARDED = [
   '/c/updateRankUserData',
 ];
 
+/** Requests of one lane can't affect each other: reads, and the commits of whole entries, fifty guards at a time. */
+function laneOf(path: string): string | undefined {
+  if (path.startsWith('/c/get')) return 'reads';
+  return path === '/c/reportUserInfoInRank' ? 'commits' : undefined;
+}
+
+/** Lets a read see the writes that were sent before it. Only neighbours of one lane travel side by side. */
+function inOrder(post: Post): Post {
+  let lane: string | undefined;
+  let beforeLane: Promise<unknown> = Promise.resolve();
+  let allSent: Promise<unknown> = Promise.resolve();
+  return (path, data) => {
+    if (!lane || lane !== laneOf(path)) beforeLane = allSent;
+    lane = laneOf(path);
+    const answer = beforeLane.then(() => post(path, data));
+    allSent = Promise.allSettled([allSent, answer]).then(() => {});
+    return answer;
+  };
+}
+
 /** The service's share of the host: the clock, the user id, the cloud save, gift codes and rankings. Nothing while it is away. */
 export async function connectService(post: Post, now: () => number): Promise<Feature> {
   const session = await post('/session', {}).catch((): Fields => ({}));
   const { uid, isWhiteUser } = session;
   if (typeof uid !== 'string') return {};
 
-  // One request at a time, so that a read sees the writes that were sent before it.
-  let previous: Promise<unknown> = Promise.resolve();
-  const forward = (path: string) => (data: Fields) => {
-    const answer = previous.then(() => post(path, data));
-    previous = answer.catch(() => {});
-    return answer;
-  };
+  const postInOrder = inOrder(post);
+  const forward = (path: string) => (data: Fields) => postInOrder(path, data);
   const askClock: Command = data =>
     post('/c/checkTimeChange', data)
       .catch((): Fields => ({}))

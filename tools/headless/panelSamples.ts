@@ -1,4 +1,5 @@
 import { GAME_MODE } from '@/config/Const';
+import { mgrPVP } from '@/systems/mgrPVP';
 import { GuideType, MaskType } from '@/ui/guide/guideTypes';
 import type { ContextOf, PanelName } from '@/ui/viewTypes';
 
@@ -26,5 +27,10 @@ export const PANEL_SAMPLES: { [Name in PanelName]?: () => ContextOf<Name> } = {
   PanelPet: () => ({}),
   PanelWardrobe: () => ({}),
   PanelWing: () => ({}),
+  PanelPvp: () => ({}),
+  PanelRoleInfo: () => ({
+    rankUserItem: { uid: 'a1b2', base64Name: '', score: '1010', rank: '1', batchUserData: mgrPVP.getRankingInfo() },
+  }),
+  PanelShop: () => ({}),
   PanelPrompt: () => ({ content: '退出将无法获得奖励，是否退出？', btnTexts: ['退出', '继续'], callbacks: [] }),
 };

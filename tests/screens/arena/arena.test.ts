@@ -1,0 +1,166 @@
+import { describe, expect, test } from 'vitest';
+import { RoleAvatar } from '@/battle/fight/avatars/RoleAvatar';
+import { ITEM_ID } from '@/config/Const';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
+import { Base64 } from '@/foundation/record/Base64';
+import { mgrGame } from '@/systems/mgrGame';
+import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrItems } from '@/systems/mgrItems';
+import { mgrPVP } from '@/systems/mgrPVP';
+import { ViewManager } from '@/ui/ViewManager';
+import { growToMaximum } from '../../systems/growHero';
+import { SHADE, sees, takeItems } from '../taps';
+import { duel, enterArena, listOpponents, realService } from './realService';
+
+const TICKET = ITEM_ID.PVP_CHALLENGE_ITEM;
+const ARENA_COIN = '31';
+const DAY_MS = 86_400_000;
+const WEAKLING = { level: 1, power: 12_345 };
+
+/** What the game logs at the error level on any launch with a cloud save. */
+const faultsOf = ({ errors }: { errors: string[] }) => errors.filter(text => !text.includes('云存档'));
+
+describe('with the real service', () => {
+  test('a newcomer finds guards, wins a duel, and comes back to the arena with his score', async () => {
+    const service = await realService();
+    const game = await service.play({ items: { [TICKET]: 5 } });
+    await enterArena(game);
+    expect(game.texts('PanelPvp')).toEqual(expect.arrayContaining(['我的排名: 未上榜', '1000', '5/5', '1200']));
+    expect(game.isShown('CC_nodeCountdown')).toBe(false);
+
+    expect(await duel(game)).toEqual(expect.arrayContaining(['我', '（+10）', '竞技场守卫', '（-5）', 'x20']));
+    expect(game.panels).toEqual(['PanelMain', 'PanelPvp']);
+    await sees(game, '我的排名: 51');
+    expect(game.texts('PanelPvp')).toEqual(expect.arrayContaining(['1010', '4/5']));
+    expect(game.find('CC_labelCountRecoverTime').text).toMatch(/^\d\d:\d\d后恢复$/);
+
+    await duel(game);
+    await sees(game, '1020');
+    await game.tap('PanelPvp/CC_buttonBack');
+    await enterArena(game);
+    await game.tap('CC_buttonRank1Preview');
+    await sees(game, '无法查看守卫信息');
+    expect(faultsOf(game)).toEqual([]);
+  });
+
+  test('on a short ladder the own rank counts the guards, and a refill leaves one figure on each drum', async () => {
+    const service = await realService();
+    const game = await service.play();
+    await service.board().put(mgrGame.getUserId(), 1195, '', WEAKLING);
+    await service.board().put('rival', 1300, Base64.encode('[b]刀[/b]'), WEAKLING);
+    await enterArena(game);
+    MsgHandler.sendMsg(MESSAGE.MSG_CHANGE_MY_RANK_SCORE);
+    game.step(1);
+
+    const arena = game.panel('PanelPvp');
+    const figures = [arena.nodeSpineRank1, arena.nodeSpineRank2, arena.nodeSpineRank3].map(
+      holder => holder.node.children.filter(child => child instanceof RoleAvatar).length,
+    );
+    expect(figures).toEqual([1, 1, 1]);
+    expect([arena.labelMyRank.text, arena.labelName1.text]).toEqual(['我的排名: 5', '[b]刀[/b']);
+    await game.tap('CC_buttonRankReward');
+    expect(game.panel('PanelPvpSeasonReward').labelMyRank.text).toBe('2');
+    expect(game.texts('CC_listRewardItems/0')).toEqual(['x300', 'x3000']);
+    expect(game.texts('CC_listRewardItems/3')).toEqual(['第4-10名', 'x150', 'x1500']);
+  });
+
+  test('a game that stays open over two midnights is paid for the day that it played, and starts anew', async () => {
+    const service = await realService();
+    const game = await service.play();
+    const nextDay = async () => {
+      await game.tap('PanelPvp/CC_buttonBack');
+      service.state.now += DAY_MS;
+      await enterArena(game);
+    };
+    await service.board().put(mgrGame.getUserId(), 1300, '', WEAKLING);
+    await enterArena(game);
+    await listOpponents(game);
+    await game.tapAt(SHADE);
+
+    await nextDay();
+    await takeItems(game);
+    expect([mgrItems.getItemAmount(ARENA_COIN), game.find('CC_labelMyRank').text]).toEqual([300, '我的排名: 未上榜']);
+    await nextDay();
+    expect(mgrItems.getItemAmount(ARENA_COIN)).toBe(300);
+  });
+
+  test('a player whose entry went at midnight gets back on the ladder without leaving the arena', async () => {
+    const service = await realService();
+    const game = await service.play({ items: { [TICKET]: 2 } });
+    await service.board().put(mgrGame.getUserId(), 1100, '', WEAKLING);
+    await enterArena(game);
+    await listOpponents(game);
+    await game.tapAt(SHADE);
+    service.state.now += DAY_MS;
+    await duel(game);
+    await duel(game);
+    await sees(game, '1010');
+  });
+
+  test('the strongest hero that play can reach is taken by both rankings', async () => {
+    const service = await realService();
+    const game = await service.play();
+    growToMaximum();
+    mgrPVP.addRankingScore(10, mgrGame.getUserId());
+    mgrGameStage.endStage(true, 0, [], 95.48333333333333, 20, []);
+    await game.until(() => game.panels.includes('PanelGameSettlement'));
+    await game.rest();
+
+    const entries = [service.board('1'), service.board('2')].map(board => board.entryOf(mgrGame.getUserId()));
+    expect(await Promise.all(entries)).toMatchObject([{ score: '1010' }, { score: '209904' }]);
+  });
+
+  test('the opponent list refuses a quick refresh and a duel without a ticket, and stays below the shop', async () => {
+    const game = await (await realService()).play({ items: { [TICKET]: 0 } });
+    await enterArena(game);
+    await listOpponents(game);
+    await game.tap('CC_buttonRefresh');
+    await game.tap('CC_buttonRefresh');
+    await game.until(() => game.texts().some(text => /^\d\.\d秒后可刷新！$/.test(text)));
+    game.step(1);
+    await game.tap('CC_listOpponents/4/CC_buttonChallenge');
+    await sees(game, '挑战券不足');
+
+    await game.tap('PanelPvpOpponentList/CC_buttonAdd');
+    expect(game.panels).toEqual(['PanelMain', 'PanelPvp', 'PanelPvpOpponentList', 'PanelShop']);
+    await game.tap('PanelShop/CC_buttonBack');
+    await game.tapAt(SHADE);
+    await game.tap('PanelPvp/CC_buttonAdd');
+    expect(game.panels).toEqual(['PanelMain', 'PanelShop']);
+  });
+});
+
+describe('without the service', () => {
+  test('the game starts with the arena closed, and a stage can be won', async () => {
+    const service = await realService();
+    service.state.line = 'down';
+    const game = await service.play();
+    await game.open('PanelMain', { mianPage: 'CAMP' });
+    await game.until(() => game.isShown('CustomMainCampPage/CC_buttonRank'));
+    expect(game.find('CustomMainCampPage/CC_buttonRank').touchable).toBe(false);
+
+    mgrGameStage.startStage();
+    await game.until(() => game.panels.includes('PanelGameSettlement'), 300);
+    expect(mgrGameStage.curStage).toBe(21);
+    expect(game.errors).toEqual([]);
+  });
+
+  test.each(['down', 'silent'] as const)('when it goes %s in mid-game, guards fight on and duels pay', async line => {
+    const service = await realService();
+    const game = await service.play({ items: { [TICKET]: 1 } });
+    service.state.line = line;
+    await enterArena(game);
+    await duel(game);
+    expect([game.panels, mgrItems.getItemAmount(ARENA_COIN)]).toEqual([['PanelMain', 'PanelPvp'], 20]);
+    expect(faultsOf(game)).toEqual([]);
+  });
+
+  test('a start-up that loses it after the session ends on the local record', async () => {
+    const service = await realService();
+    const game = await service.play({ items: { [ARENA_COIN]: 77 } });
+    service.state.line = 'down';
+    await game.restart();
+    expect([ViewManager.isPanelOpening('PanelLoading'), mgrItems.getItemAmount(ARENA_COIN)]).toEqual([false, 77]);
+  });
+});
