@@ -65,6 +65,15 @@ test('an opened chest looks opened when it comes back into view', async () => {
   expect(chest.resNode?.findDescendant('idle1')?.active).toBe(false);
 });
 
+test('a hero who whirls past a chest still gets its loot', async () => {
+  const { battle, hero, watch } = await enter(12);
+  watch(() => {
+    if (!hero.bSkillingAttack) hero.markSystem?.triggerSkill(0, 3);
+    return false;
+  });
+  expect(battle.loot.openedBoxIds).toContain('road');
+});
+
 test('the road chest opens in every battle, a side chest only in one', async () => {
   const first = await enter(4, 'main', () => mgrGameStage.selectStage(4));
   const withChest = present([...first.battle.registry.boxes].find(box => box.id !== 'road')).id;

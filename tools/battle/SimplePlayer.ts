@@ -19,17 +19,18 @@ export class SimplePlayer {
 
     this.nextGlance = _curTime_ + REFLEX;
     if (road?.bWaitingSelectPath) road.selectPath(Tools.random(0, 1));
-    else if (role.bFighting) tapBestCombo(role);
+    const mark = markToTap(role);
+    if (mark !== undefined) role.markSystem?.doClickMark(mark);
   }
 }
 
 /** A lone mark is worth waiting with, unless the board is full or he is badly hurt. */
-function tapBestCombo({ markSystem, hp, HP }: Role): void {
-  if (!markSystem) return;
+export function markToTap({ markSystem, bFighting, hp, HP }: Role): number | undefined {
+  if (!markSystem || !bFighting) return undefined;
 
   const marks = markSystem.curMarks;
   const ready = marks.filter(mark => mark.bWaitingClick);
   const best = ready.map(mark => gatherCombo(marks, mark.markIdx)).sort((a, b) => b.length - a.length)[0];
   const openSlots = 2 * markSystem.getMarkTypeNum() - 1;
-  if (best && (best.length > 1 || ready.length >= openSlots || hp <= HP / 2)) markSystem.doClickMark(best[0]);
+  return best && (best.length > 1 || ready.length >= openSlots || hp <= HP / 2) ? best[0] : undefined;
 }

@@ -32,10 +32,10 @@ export interface BattleResult {
 const STUCK_AFTER = 600;
 const FRAMES_A_SECOND = 60;
 
-/** Starts a game whose hero is as strong as the plan has him on that stage. */
-export async function startPlannedGame(stage: number, seed: number): Promise<Game> {
+/** Starts a game whose hero is as strong as the plan has him on that stage, or on `heroStage`. */
+export async function startPlannedGame(stage: number, seed: number, heroStage = stage): Promise<Game> {
   const game = await startGame({ stage, seed });
-  growPlannedHero(stage);
+  growPlannedHero(heroStage);
   return game;
 }
 
@@ -64,7 +64,7 @@ export function fight(game: Game, battle: GameController, player?: SimplePlayer,
 export async function playBattle(options: BattleOptions): Promise<BattleResult> {
   const { stage, seed, mode = 'main', speed = 1, auto = false } = options;
   // A realm opens after its stage is won, so he has that stage's loot already.
-  const game = await startPlannedGame(mode === 'realm' ? stage + 1 : stage, seed);
+  const game = await startPlannedGame(stage, seed, mode === 'realm' ? stage + 1 : stage);
   battleDebug.gameTimeScale = speed;
   mgrGame.setOpenAutoSkill(auto);
   mgrGame.setRestAutoSkillTime(auto ? STUCK_AFTER : 0);

@@ -6,6 +6,8 @@ import type { GameController } from './GameController';
 
 /** The seconds after which a fork takes its first branch by itself. */
 const maxWaitSelectPathTime = 5;
+/** Every chest has a road point this near. */
+const CHEST_REACH = 150;
 const ARROW_IDS = ['0', '1'];
 
 const isFork = (element: RoadElement): element is RoadFork => element.type === ROAD_NODE_TYPE.road_fork;
@@ -47,6 +49,8 @@ export class StageRoad {
   }
 
   arrivePathPoint(element: RoadElement): void {
+    // A whirlwind or a fight may carry him past a chest without a halt. It is his all the same.
+    this.battle.getNearestBox(element.pos, CHEST_REACH)?.openBox();
     const bLast = element.nextUid === 0;
     if (bLast && !this.isRoadEndClear()) return;
 
