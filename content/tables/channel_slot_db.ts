@@ -4,15 +4,17 @@ import type { Rows } from '@/config/tables/list';
 
 function slot(
   moduleId: CHANNEL_MODULE_DB_ID,
-  viewName: Panels,
+  panels: Panels | Panels[],
   ratioCopId: COP_DB_ID,
   ratioCopIndex = 0,
 ): Rows<'channel_slot_db'> {
-  return { [moduleId]: { [viewName]: { moduleId, viewName, ratioCopId, ratioCopIndex } } };
+  const rows = [panels].flat().map(viewName => [viewName, { moduleId, viewName, ratioCopId, ratioCopIndex }]);
+  return { [moduleId]: Object.fromEntries(rows) };
 }
 
 export default {
-  ...slot('video_recorder', 'PanelGameSettlement', 'a_video_recorder_ratios'),
+  // A recording starts in the battle, and can still be ended and shared beside its result.
+  ...slot('video_recorder', ['PanelGame', 'PanelGameSettlement'], 'a_video_recorder_ratios'),
   ...slot('link_share', 'PanelGameSettlement', 'a_video_recorder_ratios', 1),
   ...slot('privacy_policy', 'PanelSetting', 'a_privacy_policy_ratios'),
   ...slot('leisure', 'PanelSetting', 'a_leisure_ratios'),

@@ -1,1 +1,69 @@
-export const channelViews = () => ({});
+import { CustomInviteItem } from './panels/CustomInviteItem';
+import { CustomStartRewardItem } from './panels/CustomStartRewardItem';
+import { PanelCdk } from './panels/PanelCdk';
+import { PanelFollow } from './panels/PanelFollow';
+import { PanelInviteReward } from './panels/PanelInviteReward';
+import { PanelShortcut } from './panels/PanelShortcut';
+import { PanelShortcut2 } from './panels/PanelShortcut2';
+import { PanelSideReward } from './panels/PanelSideReward';
+import { PanelSubscribe } from './panels/PanelSubscribe';
+import { PanelSubscribe2 } from './panels/PanelSubscribe2';
+import { PanelWeiXinStartLogin } from './panels/PanelWeiXinStartLogin';
+import { PanelWeiXinStartReward } from './panels/PanelWeiXinStartReward';
+import { CustomJumpGameIcon } from './promotions/CustomJumpGameIcon';
+import { CustomJumpGameRewardItem } from './promotions/CustomJumpGameRewardItem';
+import { PanelJumpGameReward } from './promotions/PanelJumpGameReward';
+import { CustomChannelSlot } from './slots/CustomChannelSlot';
+import { CustomChannelSlotUiJumpGameList } from './slots/CustomChannelSlotUiJumpGameList';
+import { CustomChannelSlotUiJumpGameSingle } from './slots/CustomChannelSlotUiJumpGameSingle';
+import { CustomChannelSlotUiVideoRecorder } from './slots/CustomChannelSlotUiVideoRecorder';
+import {
+  CustomChannelSlotUi4399Logo,
+  CustomChannelSlotUiChannelMoreGameList,
+  CustomChannelSlotUiGameClub,
+  CustomChannelSlotUiJumpGameReward,
+  CustomChannelSlotUiLaunchReward,
+  CustomChannelSlotUiLeisure,
+  CustomChannelSlotUiLinkShare,
+  CustomChannelSlotUiMoreGameBox,
+  CustomChannelSlotUiPrivacyPolicy,
+  CustomChannelSlotUiShortcut,
+  CustomChannelSlotUiSubscribe,
+  CustomChannelSlotUiSubscribe2,
+  CustomChannelSlotUiTavoMoreGame,
+} from './slots/entryViews';
+
+export const channelViews = () => ({
+  CustomChannelSlot,
+  CustomChannelSlotUi4399Logo,
+  CustomChannelSlotUiChannelMoreGameList,
+  CustomChannelSlotUiGameClub,
+  CustomChannelSlotUiJumpGameList,
+  CustomChannelSlotUiJumpGameReward,
+  CustomChannelSlotUiJumpGameSingle,
+  CustomChannelSlotUiLaunchReward,
+  CustomChannelSlotUiLeisure,
+  CustomChannelSlotUiLinkShare,
+  CustomChannelSlotUiMoreGameBox,
+  CustomChannelSlotUiPrivacyPolicy,
+  CustomChannelSlotUiShortcut,
+  CustomChannelSlotUiSubscribe,
+  CustomChannelSlotUiSubscribe2,
+  CustomChannelSlotUiTavoMoreGame,
+  CustomChannelSlotUiVideoRecorder,
+  CustomInviteItem,
+  CustomJumpGameIcon,
+  CustomJumpGameRewardItem,
+  CustomStartRewardItem,
+  PanelCdk,
+  PanelFollow,
+  PanelInviteReward,
+  PanelJumpGameReward,
+  PanelShortcut,
+  PanelShortcut2,
+  PanelSideReward,
+  PanelSubscribe,
+  PanelSubscribe2,
+  PanelWeiXinStartLogin,
+  PanelWeiXinStartReward,
+});

@@ -18,8 +18,16 @@ export function basics(now: () => number): Feature {
       licenceInfo: CREDITS,
     },
     channelInfo: { isPayEnabled: false },
-    // Nothing answers for rankings and gift codes until a service does.
-    switches: { b_close_rank: 'true', b_show_cdk: 'false' },
+    switches: {
+      // Nothing answers for rankings, gift codes and invitations until a later feature does.
+      b_close_rank: 'true',
+      b_show_cdk: 'false',
+      b_invaite_reward: 'false',
+      // These have no flag that could say "unsupported".
+      a_privacy_policy_ratios: '0',
+      a_jump_game_reward_ratios: '0',
+      a_jump_game_single_ratios: '0',
+    },
     commands: { '/c/checkTimeChange': () => ({ code: SUCCESS, bChange: false, serverTime: now() }) },
   };
 }

@@ -42,8 +42,8 @@ const GUIDES_REPLACED_BY: Partial<Record<number, number[]>> = {
   410: [110, 230],
 };
 
-const FEED_SCENE = 3;
-const NOT_SUBSCRIBED = '0';
+export const FEED_SCENE = 3;
+export const NOT_SUBSCRIBED = '0';
 
 /** The prefabs that battles need, by the stages on which they can first and last appear. Stage 0 is a duel. */
 const BATTLE_PREFABS = [

@@ -19,6 +19,9 @@ export const databaseStep = (): Step => ({
   },
 });
 
+/** Pictures in these folders don't load with the package that names them, but when they are first shown. */
+const LATE_ART = 'art/late-';
+
 function packageStep(folder: string): Step {
   const name = stem(folder);
   const path = `fgui/${name}`;
@@ -41,7 +44,8 @@ function packageStep(folder: string): Step {
         });
       }
       const dependencies = unique(targets.flatMap(target => packageOf(target) ?? [])).filter(other => other !== name);
-      const needs = unique([...pictures, ...targets.map(resourceBehind)]).filter(need => need !== path);
+      const early = targets.map(resourceBehind).filter(target => !target.startsWith(LATE_ART));
+      const needs = unique([...pictures, ...early]).filter(need => need !== path);
       if (name === 'load') needs.push('font/font_boot');
       output.json(path, 'package', { name, components, dependencies }, needs);
     },

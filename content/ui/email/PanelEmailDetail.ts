@@ -33,7 +33,7 @@ export default dialog({ size: [624, 758], controllers: { bTaked: FLAG } }, [
       verticalAlign: 'middle',
     }),
     graph('', { fill: 2, radius: 12, color: color.lacquer, alpha: 0.6, show: { bTaked: true } }),
-    image('', 'ui://email/seal-taken', {
+    image('', 'art/common/seal-taken', {
       width: 180,
       centerX: 0,
       centerY: 0,

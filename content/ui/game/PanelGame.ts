@@ -1,5 +1,6 @@
 import { entrance, fadeIn, fadeOut, glide, pulse, spin, swing, transition } from '../kit/motion';
 import { component, effect, graph, group, image, instance, loader, panel, text } from '../kit/objects';
+import { channelSlot } from '../kit/slots';
 import { color, common, outlined } from '../kit/style';
 import { controls } from './controls';
 import { heading, inMode } from './heading';
@@ -100,6 +101,7 @@ export default panel(
     instance('cc_training', 'ui://game/CustomTrain', { left: 0, right: 0, top: 0, height: 660, ...inMode('TRAINING') }),
     image('cc_bgBottom', 'ui://game/mark-bar', { left: 0, right: 0, bottom: 0, height: 194, touchable: true }),
     controls,
+    group('', inMode('MAIN', 'SECRET_REALM'), [channelSlot('video_recorder', { right: 14, top: 12 })]),
     slots,
     links,
     rune('cc_rune1', 'attack', '#FFC2A0'),

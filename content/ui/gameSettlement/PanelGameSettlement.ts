@@ -2,6 +2,7 @@ import { emptyChest, lootList } from '../game/loot';
 import { button } from '../kit/buttons';
 import { card, closeHint, frame } from '../kit/frames';
 import { dialog, FLAG, graph, group, image, row, text } from '../kit/objects';
+import { channelSlot } from '../kit/slots';
 import { color, common, outlined, prose, type } from '../kit/style';
 import { emblem, emblemArrives, emblemLight, lost, rewardCaption } from './emblem';
 
@@ -47,6 +48,7 @@ export default dialog(
       ]),
       button('CC_buttonOk', '确定', { size: [268, 68], color: 'gold' }),
     ]),
+    row('', { centerX: 0, bottom: -180, gap: 24 }, [channelSlot('video_recorder'), channelSlot('link_share')]),
     group('CC_nodeClickShadow', {}, [closeHint()]),
   ],
 );

@@ -3,6 +3,7 @@ import { plaque } from '../kit/frames';
 import { drift, loop } from '../kit/motion';
 import { component, customButton, FLAG, graph, group, image, instance, loader, panel, row, text } from '../kit/objects';
 import type { Placing } from '../kit/placing';
+import { channelSlot } from '../kit/slots';
 import { color, common, outlined, prose } from '../kit/style';
 import { badge, bar } from '../kit/widgets';
 import { bagList, bagPanel } from './bag';
@@ -166,6 +167,7 @@ export default panel({ controllers }, [
   figures,
   topRow,
   channelEntries,
+  channelSlot('launch_reward', { left: 122, top: 204 }),
   slots,
   entry('Gemstone', '宝石', 'gem', ENTRY_PLACES.gemstone),
   entry('Pet', '宠物', 'egg', ENTRY_PLACES.pet),

@@ -1,6 +1,7 @@
 import { button } from '../kit/buttons';
 import { card, dialogFrame, rule } from '../kit/frames';
-import { column, customButton, dialog, FLAG, graph, group, image, instance, text } from '../kit/objects';
+import { column, customButton, dialog, FLAG, graph, group, image, instance, row, text } from '../kit/objects';
+import { channelSlot } from '../kit/slots';
 import { color, common, inked, outlined, prose, type } from '../kit/style';
 
 const WIDTH = 524;
@@ -63,6 +64,11 @@ export default dialog(
       button('CC_buttonCopy', '复制', { small: true, right: 0, top: 116 }),
       button('CC_buttonMaterial', '素材', { small: true, color: 'blue', right: 0, top: 172 }),
       button('CC_buttonResetRecord', '重置存档', { small: true, color: 'red', fontSize: 22, right: 0, top: 228 }),
+    ]),
+    row('', { centerX: 0, bottom: -120, gap: 24 }, [
+      channelSlot('shortcut'),
+      channelSlot('leisure'),
+      channelSlot('privacy_policy'),
     ]),
   ],
 );

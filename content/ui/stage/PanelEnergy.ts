@@ -2,6 +2,7 @@ import { button } from '../kit/buttons';
 import { card, dialogFrame } from '../kit/frames';
 import { float, glide, transition } from '../kit/motion';
 import { type Child, dialog, FLAG, group, image, row, text } from '../kit/objects';
+import { channelSlot } from '../kit/slots';
 import { common, outlined, type } from '../kit/style';
 import { bar, cellAmount, cellFrame, cellIcon } from '../kit/widgets';
 import { snore } from './snore';
@@ -45,5 +46,9 @@ export default dialog({ size: [600, 640], controllers: { CC_bAdCding: FLAG }, tr
         text('CC_labelAdTime', '', { ...outlined(28), center: [122, 26], show: { CC_bAdCding: true } }),
       ]),
     ]),
+  ]),
+  row('', { centerX: 0, bottom: -124, gap: 32 }, [
+    channelSlot('jump_game_reward'),
+    channelSlot('jump_game_single', { size: 92 }),
   ]),
 ]);

@@ -1,7 +1,9 @@
+import { channelModuleClasses } from '@/channel/moduleClasses';
 import { CopManager } from '@/config/CopManager';
 import { AluManager } from '@/config/conditions/AluManager';
 import { ItemManager } from '@/config/items/ItemManager';
-import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
+import { screen } from '@/engine/screen';
+import { FrameworkAdapter, type SafeArea } from '@/foundation/FrameworkAdapter';
 import { RecordManager } from '@/foundation/record/RecordManager';
 import { TaskManager } from '@/foundation/TaskManager';
 import { AdManager } from '@/platform/AdManager';
@@ -27,6 +29,9 @@ export class FrameworkInitializer {
     GuideManager.init();
     SdkBridgeTavoSDKV7.init();
     ChannelManager.init();
+    for (const [className, moduleClass] of Object.entries(channelModuleClasses())) {
+      ChannelManager.reigsterModuleClass(className, moduleClass);
+    }
     StatisticalManager.init();
     AdManager.init();
     FrameworkInitializer.adapterFrameworkManager();
@@ -58,8 +63,7 @@ export class FrameworkInitializer {
       TaskManager_new: () => new TaskManager(),
       ChannelManager_getExitGamePromptTexts: () => [],
       PanelBase_isShadowEnabled: () => true,
-      // The engine has no safe-area query, so all of the design area counts as safe.
-      getSafeAreaRect: () => ({ x: 0, y: 0, xMax: ViewManager.width, yMax: ViewManager.height }),
+      getSafeAreaRect,
 
       AdManager_getRemainCount: () => 1,
       AdManager_reduceRemainCount: () => {},
@@ -68,4 +72,18 @@ export class FrameworkInitializer {
     };
     Object.assign(FrameworkAdapter, hooks);
   }
+}
+
+/** The part of the design area that no notch and no bar covers, from its upper left corner. */
+function getSafeAreaRect(): SafeArea {
+  const { width, height, fullWidth, fullHeight } = ViewManager;
+  const { top, right, bottom, left } = screen.safeInsets;
+  // The design area lies in the middle of the screen, so the margin around it takes up an inset first.
+  const covered = (pixels: number, spare: number) => Math.max(0, pixels / screen.scale - spare / 2);
+  return {
+    x: covered(left, fullWidth - width),
+    y: covered(top, fullHeight - height),
+    xMax: width - covered(right, fullWidth - width),
+    yMax: height - covered(bottom, fullHeight - height),
+  };
 }

@@ -1,4 +1,6 @@
 import { mgrPerform } from '@/battle/actor/perform/mgrPerform';
+import { mgrChannel } from '@/channel/mgrChannel';
+import { mgrDouYinMoreGame } from '@/channel/promotions/mgrDouYinMoreGame';
 import { mgrSound } from '@/foundation/mgrSound';
 import { mgrDebug } from '@/screens/modes/debug/mgrDebug';
 import { mgrAnnouncement } from '@/systems/mgrAnnouncement';
@@ -29,6 +31,7 @@ import { mgrTip } from '@/ui/tips/mgrTip';
 
 /** The game's managers in the order of loading: each `onLoad` may use the managers above it, never those below. */
 export const gameManagers = () => [
+  mgrChannel,
   mgrTip,
   mgrDebug,
   mgrSound,
@@ -56,5 +59,6 @@ export const gameManagers = () => [
   mgrPerform,
   mgrStartReward,
   mgrWing,
+  mgrDouYinMoreGame,
   mgrPet,
 ];

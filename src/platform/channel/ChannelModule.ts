@@ -1,6 +1,10 @@
+import type { UiObject } from '@/toolkit/objects/UiObject';
+
 /** A place on a screen where a channel feature may show. */
-export interface ChannelSlot {
+export interface ChannelSlot extends Pick<UiObject, 'width' | 'userData' | 'isDisposed' | 'localToGlobal'> {
+  /** Both are empty until the slot has found its panel. */
   getModuleId(): string;
+  getOwnerViewName(): string;
 }
 
 /** What the channel manager asks of a feature, such as sharing or the desktop shortcut. */

@@ -1,3 +1,4 @@
+import { ChannelModuleVideoRecorder } from '@/channel/modules/ChannelModuleVideoRecorder';
 import { CopManager } from '@/config/CopManager';
 import { Panels } from '@/config/Panels';
 import { director } from '@/engine/director';
@@ -70,6 +71,7 @@ export class PanelSetting extends defineView(CustomPanelBase, 'ui://setting/Pane
     this.labelKefu.text = CopManager.getStringValue('s_kefu_text');
     this.controllerShowCdk.selectedPage = CopManager.getBooleanValue('b_show_cdk');
     this.buttonMaterial.visible = isMaterialMode();
+    this.showRecordingSwitch();
     // The recording row makes the dialog higher.
     this.adapterResolution();
     MsgHandler.registerListener(this, BaseMsg.SDK_SET_CLIPBOARD_DATA_RESULT, ({ bSuccessful }) => {
@@ -84,6 +86,15 @@ export class PanelSetting extends defineView(CustomPanelBase, 'ui://setting/Pane
 
   onClickButtonSound(): void {
     this.addToTapCode('2');
+  }
+
+  onClickButtonScreenRecording(): void {
+    const recorder = ChannelModuleVideoRecorder.inst;
+    if (!recorder) return;
+    recorder.bEnabledFromSetting = !recorder.bEnabledFromSetting;
+    recorder.saveRecord();
+    Storage.requestFlush();
+    this.showRecordingSwitch();
   }
 
   onClickButtonCopy(): void {
@@ -116,6 +127,12 @@ export class PanelSetting extends defineView(CustomPanelBase, 'ui://setting/Pane
 
   onClickButtonClose(): void {
     this.close();
+  }
+
+  private showRecordingSwitch(): void {
+    const recorder = ChannelModuleVideoRecorder.inst;
+    this.setPage('videoRecord', recorder?.isOpenVideoRecord() ? 'have' : 'none');
+    this.buttonScreenRecording.setPage('onClick', recorder?.bEnabledFromSetting ? 'onPitch' : 'notPitch');
   }
 
   private addToTapCode(digit: string): void {

@@ -1,0 +1,3 @@
+import { slotView } from './looks';
+
+export default slotView([84, 84], []);

@@ -1,0 +1,3 @@
+import { entry } from './looks';
+
+export default entry('分享', 'share');

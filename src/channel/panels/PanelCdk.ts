@@ -1,0 +1,34 @@
+import { BaseMsg } from '@/foundation/BaseMsg';
+import { MsgHandler } from '@/foundation/MsgHandler';
+import { ChannelManager } from '@/platform/ChannelManager';
+import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
+import { PopupBase } from '@/screens/PopupBase';
+import { UiButton } from '@/toolkit/components/UiButton';
+import { GTextInput } from '@/toolkit/text/GTextInput';
+import { mgrTip } from '@/ui/tips/mgrTip';
+import { defineView } from '@/ui/view/defineView';
+
+/** Takes a gift code. The host checks it, and the bridge grants what it is worth. */
+export class PanelCdk extends defineView(PopupBase, 'ui://setting/PanelCdk', () => ({
+  CC_buttonClose: UiButton,
+  CC_buttonSure: UiButton,
+  CC_inputText: GTextInput,
+})) {
+  override onResourceLoaded(): void {
+    super.onResourceLoaded();
+    MsgHandler.registerListener(this, BaseMsg.SDK_USE_CDK_SUCCESSFUL, () => {
+      mgrTip.showMsgTip('兑换成功!');
+      this.close();
+    });
+  }
+
+  onClickButtonSure(): void {
+    const code = this.inputText.text;
+    if (code) SdkBridgeTavoSDKV7.useCdk(ChannelManager.channelInfo.uuid, code);
+    else mgrTip.showMsgTip('请输入兑换码');
+  }
+
+  onClickButtonClose(): void {
+    this.close();
+  }
+}

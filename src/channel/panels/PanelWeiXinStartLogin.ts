@@ -1,0 +1,21 @@
+import { db } from '@/config/db';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
+import { PopupBase } from '@/screens/PopupBase';
+import { UiList } from '@/toolkit/components/UiList';
+import { defineView } from '@/ui/view/defineView';
+import { CustomStartRewardItem } from './CustomStartRewardItem';
+
+/** The rewards for the days on which the game was started from the host's side bar. */
+export class PanelWeiXinStartLogin extends defineView(PopupBase, 'ui://channel/PanelWeiXinStartLogin', () => ({
+  CC_listReward: UiList,
+})) {
+  override onResourceLoaded(): void {
+    super.onResourceLoaded();
+    const rows = Object.values(db.get_weixin_login_reward_db());
+    this.listReward.setVirtual();
+    this.listReward.setRenderer(CustomStartRewardItem, (index, cell) => cell.fillData(rows[index].id));
+    this.listReward.numItems = rows.length;
+    MsgHandler.registerListener(this, MESSAGE.MSG_RECEIVE_START_REWARD, () => this.listReward.refreshVirtualList());
+  }
+}

@@ -1,0 +1,68 @@
+import { channelViews } from '@/channel/views';
+import { MAIN_PAGE } from '@/config/kinds';
+import { Panels } from '@/config/Panels';
+import { Storage } from '@/foundation/Storage';
+import { basics } from '@/host/basics';
+import { Host } from '@/host/Host';
+import { publishMiddleware } from '@/platform/bridge/TavoSdkMiddleware';
+import { E_BASE_TASK_STATE, mgrBaseTask } from '@/systems/mgrBaseTask';
+import { mgrStartReward } from '@/systems/mgrStartReward';
+import { UiRoot } from '@/toolkit/components/UiRoot';
+import { ViewManager } from '@/ui/ViewManager';
+import { sampleChannel } from '../sampleChannel';
+import { type Scene, step, tap } from '../scene';
+
+/** The scene as it looks at a host that has every feature. */
+const atPublisher = (scene: (host: Host) => unknown) => async () => {
+  const middleware = publishMiddleware(globalThis);
+  const host = new Host(middleware, [basics(Date.now), sampleChannel()]);
+  host.install();
+  middleware.initTavosdk();
+  await step(0.1);
+  await scene(host);
+};
+
+function showSlotViews(): void {
+  const names = Object.keys(channelViews()).filter(name => name.startsWith('CustomChannelSlotUi'));
+  const lastOfAll = (name: string) => Number(name.endsWith('JumpGameList'));
+  for (const [index, name] of names.sort((first, second) => lastOfAll(first) - lastOfAll(second)).entries()) {
+    const view = ViewManager.createCustom(name);
+    if (!view) continue;
+    UiRoot.inst.addChild(view);
+    view.setPosition(10 + (index % 3) * 240, 160 + Math.floor(index / 3) * 160);
+  }
+}
+
+export default {
+  'channel-slots': atPublisher(showSlotViews),
+  'PanelMain-channel': atPublisher(() => ViewManager.openPanel(Panels.PanelMain, { mianPage: MAIN_PAGE.ROLE })),
+  'PanelSetting-channel': atPublisher(() => ViewManager.openPanel(Panels.PanelSetting)),
+  'PanelEnergy-channel': atPublisher(() => ViewManager.openPanel(Panels.PanelEnergy)),
+  PanelFollow: atPublisher(() => ViewManager.openPanel(Panels.PanelFollow)),
+  PanelSubscribe: atPublisher(() => ViewManager.openPanel(Panels.PanelSubscribe)),
+  'PanelSubscribe-none': () => ViewManager.openPanel(Panels.PanelSubscribe),
+  'PanelSubscribe-reward': atPublisher(() => {
+    ViewManager.openPanel(Panels.PanelSubscribe);
+    return tap('CC_buttonSubscribe');
+  }),
+  'PanelSideReward-canReward': atPublisher(host => {
+    ViewManager.openPanel(Panels.PanelSideReward);
+    host.tell('/c/launchRewardResult');
+  }),
+  PanelJumpGameReward: atPublisher(async () => {
+    ViewManager.openPanel(Panels.PanelJumpGameReward);
+    await tap('CC_list/1');
+    await step(1);
+    ViewManager.closePanel(Panels.PanelGetItemDialog, true);
+  }),
+  PanelInviteReward: () => {
+    mgrBaseTask.commitData('MSG_SHARE_SUCCESS_AMOUNT', 3);
+    mgrBaseTask.setBaseTaskState('invite_1', E_BASE_TASK_STATE.GetedReward);
+    ViewManager.openPanel(Panels.PanelInviteReward);
+  },
+  PanelWeiXinStartLogin: () => {
+    Storage.setData(mgrStartReward.RECORD_KEY, { startRewardDay: 3, receivedRewardIds: [1, 2] });
+    mgrStartReward.loadRecord();
+    mgrStartReward.openStartRewardPanel();
+  },
+} satisfies Record<string, Scene>;
