@@ -46,6 +46,11 @@ class Director extends Emitter<DirectorEvents> {
     world.clock.defer(() => this.start(this.boot));
   }
 
+  /** Ends the game for good, once the running code has ended: an empty scene, no timers, no sound. */
+  halt(): void {
+    world.clock.defer(() => this.start(() => {}));
+  }
+
   stop(): void {
     this.scene.destroy();
     this.persistent.clear();

@@ -29,6 +29,8 @@ class Screen extends Emitter<ScreenEvents> {
   readonly viewport = new Rect(0, 0, FIRST_DESIGN_SIZE.width, FIRST_DESIGN_SIZE.height);
   /** Pixels to a design unit. */
   scale = 1;
+  /** The pixels at each edge that a notch or the system's bars may cover. */
+  safeInsets = { top: 0, right: 0, bottom: 0, left: 0 };
   private policy = ResolutionPolicy.SHOW_ALL;
 
   setDesignResolution(width: number, height: number, policy: ResolutionPolicy): void {

@@ -26,6 +26,20 @@ describe('the stored record', () => {
     expect(game.stored.get('vesqora_backup')).toBe(text);
   });
 
+  test('is moved to its backup where there is no room for a copy', () => {
+    const text = recordText({ a: 1 }, 2);
+    class FullStorage extends Map<string, string> {
+      override set(key: string, value: string): this {
+        if (key === 'vesqora_backup' && this.has('vesqora')) throw new Error('full');
+        return super.set(key, value);
+      }
+    }
+    const storage = new FullStorage([['vesqora', text]]);
+    launchFoundation({ storage }).game.advance(0.1);
+
+    expect([storage.get('vesqora'), storage.get('vesqora_backup')]).toEqual([EMPTY, text]);
+  });
+
   test('may lack its entries, and never answers with inherited members', () => {
     launchWith('{"__version__":1}');
     expect(Storage.getData('constructor')).toBeUndefined();
@@ -73,16 +87,22 @@ describe('the stored record', () => {
     expect(game.stored.get('vesqora')).toBe(recordText({ guide: 1 }));
   });
 
-  test('is left to a page that opened later', () => {
+  test('is left to a page that opened later, and so is the cloud', () => {
     // One process runs one page, so the later page runs first and what it stored is played in afterwards.
     const later = launchFoundation({ now: 1, storage: new Map([['vesqora', EMPTY]]) }).game.stored;
-    const earlier = launchWith(EMPTY);
-    for (const [key, value] of later) earlier.game.stored.set(key, value);
-    Storage.setData('guide', 1);
-    earlier.game.advance(1);
+    const { game, asked } = launchWith(EMPTY);
+    const reasons: string[] = [];
+    Object.assign(game, { page: { showStop: (reason: string) => reasons.push(reason) } });
+    Storage.receiveCloudRecord('', () => {});
+    MsgHandler.sendMsg('SDK_USER_LOGIN_RESULT', { bSuccessful: true });
 
-    expect(earlier.game.stored.get('vesqora')).toBe(EMPTY);
-    expect(earlier.shown).toEqual([expect.stringContaining('另一个页面')]);
+    for (const [key, value] of later) game.stored.set(key, value);
+    Storage.setData('guide', 1);
+    Storage.manualUpload();
+    game.advance(1);
+
+    expect([game.stored.get('vesqora'), asked]).toEqual([EMPTY, []]);
+    expect(reasons).toEqual([expect.stringContaining('另一个页面')]);
   });
 });
 

@@ -70,7 +70,7 @@ export class Storage {
 
   /** Writes whether or not that was requested, and tells whether it succeeded. */
   static write(): boolean {
-    return Storage.page.mayWrite() && Storage.writer.write(Storage.RECORD_DATA_KEY, Storage.record);
+    return Storage.page.confirmLatest() && Storage.writer.write(Storage.RECORD_DATA_KEY, Storage.record);
   }
 
   static resetRecord(): void {
@@ -100,7 +100,7 @@ export class Storage {
   }
 
   static manualUpload(): void {
-    Storage.cloud.manualUpload();
+    if (Storage.page.confirmLatest()) Storage.cloud.manualUpload();
   }
 
   /** Chooses between the cloud's copy and the local record. `next` runs exactly once, whatever the choice. */

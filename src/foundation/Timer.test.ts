@@ -30,6 +30,21 @@ test('a bound timer starts when its node becomes active and ends with it', () =>
   expect(timer.count).toBe(2);
 });
 
+test('a bound one-shot timer leaves nothing on its node, and still ends with it when started again', () => {
+  const { game } = launchFoundation();
+  const node = new Node();
+  director.scene.addChild(node);
+  let calls = 0;
+  const timer = Timer.callLater(1, () => calls++, node);
+  game.advance(2);
+  expect([calls, node.children.length]).toEqual([1, 0]);
+
+  timer.start();
+  node.destroy();
+  game.advance(2);
+  expect([calls, timer.isRunning()]).toEqual([1, false]);
+});
+
 test('a one-shot timer can start itself again', () => {
   const { game } = launchFoundation();
   let calls = 0;

@@ -22,6 +22,7 @@ export class Timer {
   deltaTime = 0;
   private lastTriggerTime = time();
   private interval?: number;
+  private owner?: Node;
   private bindingNode?: Node;
 
   /** `span` is in seconds. A `repeatCount` of -1 repeats until stopped. */
@@ -95,6 +96,7 @@ export class Timer {
   /** Starts when the node first becomes active, and stops when it is destroyed. */
   startAndBindToNode(node: Node): this {
     this.lastTriggerTime = time();
+    this.owner = node;
     if (!node.isValid) return this;
     this.bindingNode = CCLifeCycleMonitor.attachBelow(node, {
       fOnLoad: () => this.start(true),
@@ -105,9 +107,9 @@ export class Timer {
 
   destroy(): void {
     this.stop();
-    if (this.bindingNode) this.bindingNode.destroy();
-    else log.warn('当前Timer没有绑定到任何节点，无法销毁！');
-    this.bindingNode = undefined;
+    if (!this.owner) log.warn('当前Timer没有绑定到任何节点，无法销毁！');
+    this.owner = undefined;
+    this.dropBindingNode();
   }
 
   isRunning(): boolean {
@@ -115,6 +117,11 @@ export class Timer {
   }
 
   private _onSpan(): void {
+    // One that was started again after its last call has no binding node to stop it.
+    if (this.owner?.isValid === false) {
+      this.stop();
+      return;
+    }
     const now = time();
     this.count += 1;
     this.deltaTime = now - this.lastTriggerTime;
@@ -124,6 +131,14 @@ export class Timer {
     } catch (error) {
       log.warn('警告] Timer._onSpan callback has error', error);
     }
-    if (this.repeatCount >= 0 && this.count >= this.repeatCount) this.stop();
+    if (this.repeatCount < 0 || this.count < this.repeatCount) return;
+    this.stop();
+    // Otherwise a long-lived owner would gather a child for every delay that it ever waited for.
+    this.dropBindingNode();
+  }
+
+  private dropBindingNode(): void {
+    this.bindingNode?.destroy();
+    this.bindingNode = undefined;
   }
 }

@@ -37,6 +37,7 @@ export class Tools {
   static readonly format = format.format;
 
   static readonly dump = text.dump;
+  static readonly _dump = text.listing;
   static readonly formatNumToStr = text.formatNumToStr;
   static readonly prefixInteger = text.prefixInteger;
   static readonly getStrByteLen = text.getStrByteLen;

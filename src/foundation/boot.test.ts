@@ -10,6 +10,7 @@ import { Proxy as CommandProxy } from './debug/Proxy';
 import { FrameworkAdapter } from './FrameworkAdapter';
 import { GameManager } from './GameManager';
 import { Manager } from './Manager';
+import { WillResetRecordManager } from './WillResetRecordManager';
 
 function launch(options: HeadlessOptions) {
   let splashEnds = 0;
@@ -31,6 +32,12 @@ test("a second launch registers each manager once, with the framework's replaced
 
   expect(Manager._managerInstances.map(manager => (manager.bEnabled ? manager.name : 'off')).join()).toBe(
     'CopManager,off,off,off,off,GuideManager,ChannelManager,StatisticalManager,AdManager',
+  );
+  // Stored records find their managers by these keys.
+  const recordManagers = WillResetRecordManager.__willResetManagers__;
+  expect(recordManagers).toHaveLength(31);
+  expect(recordManagers.map(manager => manager.RECORD_KEY)).toEqual(
+    GameManager._managerInstances.map(({ name }) => name),
   );
 });
 

@@ -46,6 +46,15 @@ test('effects overlap on sources of their own, which are used again', () => {
   expect([heard(), sources().length]).toEqual([['hit 0.3'], sourceCount]);
 });
 
+test('a looping effect that is stopped while it loads never begins', () => {
+  const { game } = launchSound();
+  mgrSound.playSound('hit', true);
+  mgrSound.stopEffect('hit');
+  game.advance(2);
+
+  expect(heard()).toEqual([]);
+});
+
 test('a pause lasts through a change of volume and a reload, until its last tag resumes', () => {
   const { game } = launchSound();
   mgrSound.playMusic('town');

@@ -26,6 +26,8 @@ export class mgrSound extends WillResetRecordManager {
   private static playingMusicSoundId: string | null = null;
   private static playingMusicAudioClip: AudioClip | null = null;
   private static readonly loadingMusicIds = new Set<string>();
+  /** The effects that were asked for and not stopped since, so that one which is stopped while it loads stays silent. */
+  private static readonly wantedEffectIds = new Set<string>();
   private static readonly allAudioClips = new Map<string, AudioClip>();
   /** How much each tag ducks the music. */
   private static readonly mixerData = new Map<string, number>();
@@ -42,6 +44,7 @@ export class mgrSound extends WillResetRecordManager {
     this._nodeRoot = undefined;
     this._musicSource = undefined;
     this.loadingMusicIds.clear();
+    this.wantedEffectIds.clear();
     this.allAudioClips.clear();
     this.mixerData.clear();
     this.pauseTags.clear();
@@ -121,8 +124,9 @@ export class mgrSound extends WillResetRecordManager {
 
   /** An effect that can't be loaded is silent. */
   static playSound(soundId: string, loop = false): void {
+    this.wantedEffectIds.add(soundId);
     this.withClip(soundId, clip => {
-      if (!clip) return;
+      if (!clip || !this.wantedEffectIds.has(soundId)) return;
       const source = this.idleEffectSource(soundId);
       cue(source, clip, loop);
       source.volume = this.audible(this.effectVolume);
@@ -131,11 +135,12 @@ export class mgrSound extends WillResetRecordManager {
   }
 
   static stopEffect(soundId: string): void {
+    this.wantedEffectIds.delete(soundId);
     for (const source of this._effectSources.get(soundId) ?? []) source.stop();
   }
 
   static stopAll(): void {
-    for (const soundId of this._effectSources.keys()) this.stopEffect(soundId);
+    for (const soundId of this.wantedEffectIds) this.stopEffect(soundId);
     this.stopMusic();
   }
 

@@ -1,4 +1,4 @@
-import type { Browser, CDPSession, Page } from 'playwright-core';
+import type { Browser, BrowserContext, CDPSession, Page } from 'playwright-core';
 
 export interface PageOptions {
   /** Width and height of the window. */
@@ -34,8 +34,18 @@ export class GamePage<Script = unknown> {
   }
 
   static async open<Script>(browser: Browser, address: string, options: PageOptions): Promise<GamePage<Script>> {
-    const { size: [width, height] = [720, 1280], query = '?manual&seed=1' } = options;
+    const [width, height] = options.size ?? [720, 1280];
     const context = await browser.newContext({ viewport: { width, height }, hasTouch: true });
+    return GamePage.openTab(context, address, options);
+  }
+
+  /** Opens the game beside the context's other tabs, on the same storage. */
+  static async openTab<Script>(
+    context: BrowserContext,
+    address: string,
+    options: PageOptions = {},
+  ): Promise<GamePage<Script>> {
+    const { query = '?manual&seed=1' } = options;
     const page = await context.newPage();
     const game = new GamePage<Script>(page, await context.newCDPSession(page));
     await options.prepare?.(page);

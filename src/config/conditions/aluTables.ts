@@ -1,5 +1,4 @@
 import * as v from 'valibot';
-import { format } from '@/foundation/helpers/format';
 import { log } from '@/foundation/log';
 import { DbManager } from '../DbManager';
 import { readOptionalTable, text, texts } from '../optionalTable';
@@ -83,25 +82,10 @@ function parameterFaults(id: string, position: number, condition: AluCondition, 
     if (!name) return [];
     const table = DbManager.getDataBase(name);
     const key = condition.getterParams[index];
-    if (!table)
-      return (
-        format(
-          '[警告] alu_getter_db中，id=[%s] paramDbNames[%d]=[%s] 对应的配置表未找到！',
-          condition.getterId,
-          index,
-          name,
-        ) ?? []
-      );
+    if (!table) {
+      return `[警告] alu_getter_db中，id=[${condition.getterId}] paramDbNames[${index}]=[${name}] 对应的配置表未找到！`;
+    }
     if (table._get1(key, true) !== undefined) return [];
-    return (
-      format(
-        '[警告] alu_db中，id=[%s] getterParam_%d[%d]=[%s] 对应的key在db[%s]中未找到！',
-        id,
-        position,
-        index,
-        key,
-        name,
-      ) ?? []
-    );
+    return `[警告] alu_db中，id=[${id}] getterParam_${position}[${index}]=[${key}] 对应的key在db[${name}]中未找到！`;
   });
 }

@@ -24,7 +24,7 @@ const RATIO_TYPE = { EACH_BY_CHANCE: 1, ONE_BY_WEIGHT: 2, ALL: 3 };
 /** Chances are parts of this. */
 const CERTAIN = 10000;
 /** A source row spreads up to five contents over numbered fields. */
-const POSITIONS = [1, 2, 3, 4, 5];
+export const CONTENT_POSITIONS = [1, 2, 3, 4, 5];
 
 const SourceRows = v.array(v.looseObject({ ratioType: number, triggerRatio: number }));
 
@@ -35,7 +35,7 @@ export class ItemBoxes {
   load(): void {
     for (const [id, rows] of readOptionalTable('origin_item_box_db', SourceRows)) {
       if (rows.length === 0) continue;
-      const contents = rows.flatMap(row => POSITIONS.map(position => contentAt(row, position)));
+      const contents = rows.flatMap(row => CONTENT_POSITIONS.map(position => contentAt(row, position)));
       const { ratioType, triggerRatio } = rows[0];
       this.item_box_db.set(id, {
         ratioType,

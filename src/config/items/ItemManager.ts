@@ -13,6 +13,7 @@ import { AluManager } from '../conditions/AluManager';
 import type { Key } from '../DataBase';
 import { db } from '../db';
 import { number, readOptionalTable, text, texts } from '../optionalTable';
+import { expectedTables } from './expectedTables';
 import { type BoxContent, ItemBoxes } from './ItemBoxes';
 import { RecoverRule, recover, secondsToRecovery } from './recovery';
 
@@ -121,13 +122,7 @@ export class ItemManager extends Manager {
     const payIds = this.payIds().map(([payId]) => payId);
     const repeated = payIds.filter((payId, index) => payIds.indexOf(payId) < index);
     for (const payId of repeated) log.warn('[警告] item_exchagne_db自检未通过：payId[%s]重复！', payId);
-    return [
-      repeated.length === 0,
-      this._inspectionDb('item_db', 'm', { id: 'S', name: 'S', category: 'S', defaultAmount: 'I' }),
-      this._inspectionDb('item_recover_db', 'ma', { itemId: 'S', condition: 'S', maxAmount: 'I', mode: 'I' }),
-      this._inspectionDb('origin_item_box_db', 'ma', { id: 'S', ratioType: 'I', triggerRatio: 'I' }),
-      this._inspectionDb('item_exchange_db', 'm', { id: 'S', condition: 'S', maxExchangeCount: 'I' }),
-    ].every(Boolean);
+    return [repeated.length === 0, ...expectedTables().map(table => this._inspectionDb(...table))].every(Boolean);
   }
 
   /** One pair for each item, in the order of first appearance. A total of 0 stays. */

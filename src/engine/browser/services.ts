@@ -1,4 +1,5 @@
 import { type KeyValueStorage, type Page, type Platform, toError, type World } from '../world';
+import { showStop } from './showStop';
 
 /** Where the storage is forbidden it reads as empty, and writing throws. */
 export const storage: KeyValueStorage = {
@@ -15,6 +16,7 @@ export const storage: KeyValueStorage = {
 
 export const page: Page = {
   alert: text => window.alert(text),
+  showStop,
   download(fileName, text) {
     const href = URL.createObjectURL(new Blob([text]));
     Object.assign(document.createElement('a'), { href, download: fileName }).click();

@@ -27,8 +27,17 @@ function addCanvas(): HTMLCanvasElement {
 }
 
 function followWindow(canvas: HTMLCanvasElement): void {
+  // Only styles know the insets of the safe area, so a hidden element takes them as its padding.
+  const gauge = document.createElement('div');
+  const insets = ['top', 'right', 'bottom', 'left'].map(edge => `env(safe-area-inset-${edge})`);
+  gauge.style.cssText = `position: fixed; visibility: hidden; padding: ${insets.join(' ')}`;
+  document.body.append(gauge);
+
   const measure = () => {
     const ratio = Math.min(window.devicePixelRatio, HIGHEST_PIXEL_RATIO);
+    const inset = (edge: string) =>
+      ratio * Number.parseFloat(getComputedStyle(gauge).getPropertyValue(`padding-${edge}`));
+    screen.safeInsets = { top: inset('top'), right: inset('right'), bottom: inset('bottom'), left: inset('left') };
     const { width, height } = canvas.getBoundingClientRect();
     if (width > 0 && height > 0) screen.resize(Math.round(width * ratio), Math.round(height * ratio));
   };

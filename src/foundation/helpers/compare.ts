@@ -1,17 +1,18 @@
+import { Node } from '@/engine/Node';
 import { log } from '@/foundation/log';
-import { isArray, isMap, isPresent } from './data';
+import { type DataMap, isArray, isMap, isPresent } from './data';
 
-/** Deep equality. Maps must also agree in the order of their keys. */
+/** Deep equality. Maps must also agree in the order of their keys. A scene node equals only itself. */
 export function equal(a: unknown, b: unknown): boolean {
   if (a === b) return true;
-  if (isMap(a) && isMap(b)) return equal(Object.entries(a), Object.entries(b));
+  if (isData(a) && isData(b)) return equal(Object.entries(a), Object.entries(b));
   return listsMatch(a, b, equal);
 }
 
 /** Whether `a` holds all that `b` holds. Lists must be of one length. */
 export function contain(a: unknown, b: unknown): boolean {
   if (a === b) return true;
-  if (!isMap(a) || !isMap(b)) return listsMatch(a, b, contain);
+  if (!isData(a) || !isData(b)) return listsMatch(a, b, contain);
   const keys = Object.keys(b);
   return Object.keys(a).length >= keys.length && keys.every(key => contain(memberOf(a, key), b[key]));
 }
@@ -70,6 +71,10 @@ function listsMatch(a: unknown, b: unknown, matches: (a: unknown, b: unknown) =>
 
 function memberOf(collection: object, key: string): unknown {
   return Object.hasOwn(collection, key) ? Reflect.get(collection, key) : undefined;
+}
+
+function isData(value: unknown): value is DataMap {
+  return isMap(value) && !(value instanceof Node);
 }
 
 function isCollection(value: unknown): value is object {

@@ -64,6 +64,15 @@ describe('plain data', () => {
     expect(keys).toEqual(['2', '10', 'b']);
   });
 
+  test('a scene node equals only itself', () => {
+    const node = new Node();
+    expect([Tools.equal([node], [node]), Tools.equal(node, new Node()), Tools.contain(node, new Node())]).toEqual([
+      true,
+      false,
+      false,
+    ]);
+  });
+
   test('equality minds the order of keys, containment does not', () => {
     expect([Tools.equal({ a: [1], b: 2 }, { a: [1], b: 2 }), Tools.equal({ a: 1, b: 2 }, { b: 2, a: 1 })]).toEqual([
       true,

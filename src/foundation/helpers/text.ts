@@ -1,4 +1,5 @@
 import { log } from '@/foundation/log';
+import { isArray, isMap } from './data';
 
 /** The words for 10⁴, 10⁸ and so on, one character each. */
 const CHINESE_UNITS = [...'万亿兆京垓秭穰沟涧正载极恒河沙阿僧祇那由他不思议无量大数'];
@@ -73,6 +74,18 @@ export function dump(value: unknown, title = ''): void {
   log.info('dump-begin', title);
   for (const line of String(JSON.stringify(value, null, 4)).split('\n')) log.info(line);
   log.info('dump-end');
+}
+
+/** A nested listing of a value, a line for each key. */
+export function listing(value: unknown, depth = 0): string {
+  const isNested = (member: unknown) => isMap(member) || isArray(member);
+  if (!isNested(value)) return `===>${String(value)}<===(${typeof value})`;
+
+  const indent = '    '.repeat(depth + 1);
+  const lines = Object.entries(value).map(([key, member]) =>
+    isNested(member) ? `${indent}'${key}' ...\n${listing(member, depth + 1)}` : `${indent}'${key}' => "${member}"\n`,
+  );
+  return lines.join('');
 }
 
 /** Past the end of the list, its last word is appended once for every round. */

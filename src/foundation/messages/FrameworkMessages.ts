@@ -1,3 +1,4 @@
+import type { GuideRow } from '@/config/tables/progress';
 import type { AdEventUserData } from '@/platform/AdManager';
 import type { NodeSearch } from '@/ui/address/answerNodeSearches';
 
@@ -6,8 +7,8 @@ export interface FrameworkMessages {
   DEBUG_KEY_DOWN: unknown;
   FOLLOW_STATE_CHANGED: { type: number; state: number };
   VIDEO_RECORDER_STATUS_CHANGED: { status: number; originStatus: number };
-  GUIDE_STEP_START: unknown;
-  GUIDE_STEP_END: unknown;
+  GUIDE_STEP_START: GuideRow;
+  GUIDE_STEP_END: GuideRow;
   GUIDE_DISABLE_ALL: undefined;
   ITEM_AMOUNT_CHANGED: { itemId: string; amountDelta: number };
   RECORD_RESET: undefined;

@@ -1,13 +1,15 @@
 import { director } from '@/engine/director';
 import { world } from '@/engine/world';
-import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { log } from '@/foundation/log';
+import { Timer } from '@/foundation/Timer';
 
-const SUPERSEDED_TEXT = '游戏已在另一个页面打开，本页面的进度不再保存。如需在此继续，请刷新页面。';
+const SUPERSEDED_TEXT = '游戏已在另一个页面打开。\n为了保护存档，本页面已停止。';
+/** Seconds between two looks at the mark while nothing is written. */
+const WATCH_PERIOD = 0.5;
 
 /**
  * Guards the save record against what browsers do: they close a page between two write ticks, and they open the
- * game twice on one storage. Each launch leaves a mark there, and only the page that left the latest one writes.
+ * game twice on one storage. Each launch leaves a mark there, and only the page that left the latest one goes on.
  */
 export class PageGuard {
   private readonly markKey: string;
@@ -18,15 +20,17 @@ export class PageGuard {
     this.markKey = `${recordKey}_page`;
     this.ownMark = this.leaveMark();
     director.on('page-hide', flush);
+    Timer.callLoop(WATCH_PERIOD, () => this.confirmLatest(), true);
   }
 
-  /** Tells the player the first time that the answer is no. */
-  mayWrite(): boolean {
+  /** Tells whether this is still the latest page. If not, the game ends here, since no progress could be kept. */
+  confirmLatest(): boolean {
     if (this.superseded) return false;
     if ((world.storage.getItem(this.markKey) ?? this.ownMark) === this.ownMark) return true;
 
     this.superseded = true;
-    FrameworkAdapter.TipManager_alertPrompt('提示', SUPERSEDED_TEXT, '确定');
+    world.page?.showStop(SUPERSEDED_TEXT, '在这里继续');
+    director.halt();
     return false;
   }
 

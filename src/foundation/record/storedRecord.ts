@@ -3,7 +3,7 @@ import { type DataMap, isMap, parseJson } from '@/foundation/helpers/data';
 import { log } from '@/foundation/log';
 
 /** Where a stored text that can't be used is kept, so that a later build or a person can still rescue it. */
-export const backupKeyOf = (key: string) => `${key}_backup`;
+const backupKeyOf = (key: string) => `${key}_backup`;
 
 /** The record under a key of local storage, or undefined when the caller has to start a new one. */
 export function readStoredRecord(
@@ -21,12 +21,23 @@ export function readStoredRecord(
   else if (record.__version__ !== version) log.log('RecordManager._readRecord 存档版本改变！重置存档！');
   else return record;
 
+  backUp(key, text);
+  return undefined;
+}
+
+/** A storage without room for the text twice gets it moved rather than copied. */
+function backUp(key: string, text: string): void {
+  try {
+    world.storage.setItem(backupKeyOf(key), text);
+    return;
+  } catch {
+    world.storage.removeItem(key);
+  }
   try {
     world.storage.setItem(backupKeyOf(key), text);
   } catch (error) {
     log.error('The unusable save record could not be backed up.', error);
   }
-  return undefined;
 }
 
 /** Writes a record to local storage, and logs only the first of a run of failures. */

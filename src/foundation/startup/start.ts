@@ -12,8 +12,12 @@ export class start extends Component {
 }
 
 function finish(error: Error | null): void {
-  if (error) log.error('游戏加载失败！', error);
-  else log.log('游戏加载完毕！');
+  if (error) {
+    log.error('游戏加载失败！', error);
+    world.page?.showStop('游戏加载失败！请检查网络。', '重试');
+  } else {
+    log.log('游戏加载完毕！');
+  }
 
   const splash = world.globals.tavo_splash;
   if (isMap(splash) && typeof splash.end === 'function') splash.end();
