@@ -5,6 +5,8 @@ import { BuffSystem } from '@/battle/fight/buffs/BuffSystem';
 import { SkillSystem } from '@/battle/fight/skills/SkillSystem';
 import { SOUND_ID } from '@/config/Const';
 import { resources } from '@/engine/resources/resources';
+import { GameManager } from '@/foundation/GameManager';
+import { Manager } from '@/foundation/Manager';
 import { mgrSound } from '@/foundation/mgrSound';
 import { ChannelManager } from '@/platform/ChannelManager';
 import { ViewManager } from '@/ui/ViewManager';
@@ -57,6 +59,10 @@ describe('in the running game', () => {
         (panelViewName && !ViewManager.isPanelViewName(panelViewName)),
     );
     expect(lost).toEqual([]);
+  });
+
+  test('the managers find their tables and views as they expect them', () => {
+    expect([Manager.inspectionAllManagers(), GameManager.inspectionAllManagers()]).toEqual([true, true]);
   });
 
   test('every named sound and the music of every map is there', () => {
