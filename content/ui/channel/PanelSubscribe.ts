@@ -21,7 +21,7 @@ export default dialog(
     lines('', '新地图、新活动开放时，\n第一时间告诉你。', { fontSize: 23, midY: 100 }),
     card({ at: [138, 152], size: [300, 128] }),
     group('', { at: [162, 166], size: 96 }, [
-      cellFrame('', { size: 96, quality: 'blue' }),
+      cellFrame('', { size: 96, quality: 'purple' }),
       cellIcon('CC_loaderIcon', { size: 96 }),
     ]),
     text('', '强化保护券', { ...inked(24), left: 276, midY: 194 }),

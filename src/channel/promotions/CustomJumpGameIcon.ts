@@ -5,7 +5,7 @@ import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
 import { defineView } from '@/ui/view/defineView';
 import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
-import { jumpTo, type Promotion } from './Promotion';
+import { jumpTo, type Promotion, showIcon } from './Promotion';
 
 const ENDLESS = -1;
 
@@ -30,7 +30,7 @@ export class CustomJumpGameIcon extends defineView(CustomComponentBase, 'ui://ch
   fillData(gameIndex: Promotion['index'], jumpType: JumpType, iconUrl: string): void {
     this.gameIndex = gameIndex;
     this.jumpType = jumpType;
-    this.loaderIcon.url = iconUrl;
+    showIcon(this.loaderIcon, iconUrl);
   }
 
   @requireResourceLoaded

@@ -7,7 +7,7 @@ import { UiText } from '@/toolkit/text/UiText';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
 import { defineView } from '@/ui/view/defineView';
 import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
-import { jumpTo, type Promotion } from './Promotion';
+import { jumpTo, type Promotion, showIcon } from './Promotion';
 
 /** A promoted game with what the host pays for trying it. */
 export class CustomJumpGameRewardItem extends defineView(
@@ -27,7 +27,7 @@ export class CustomJumpGameRewardItem extends defineView(
   @requireResourceLoaded
   fillData(promotion: Promotion): void {
     this.promotion = promotion;
-    this.loaderIcon.url = promotion.url;
+    showIcon(this.loaderIcon, promotion.url);
     this.labelReceivedFlag.visible = promotion.bReceived;
 
     const reward = promotion.rewards.at(0);

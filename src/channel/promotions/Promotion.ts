@@ -5,6 +5,7 @@ import type { HostData } from '@/platform/bridge/SdkLink';
 import type { JumpType } from '@/platform/commands/socialCommands';
 import { grantableRewards, textOf } from '@/platform/results/fields';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
+import type { UiLoader } from '@/toolkit/objects/UiLoader';
 import { mgrTip } from '@/ui/tips/mgrTip';
 
 /** Another game that the host promotes. */
@@ -19,6 +20,7 @@ export interface Promotion {
 
 /** The count that asks for every promotion of a type. */
 export const ALL = -1;
+const ICON_RADIUS = 16;
 
 function readPromotion({ index, url, rewards, bReceived }: HostData): Promotion {
   const address = textOf(url);
@@ -36,6 +38,13 @@ export function listenToPromotions(caller: ICaller, type: JumpType, show: (promo
   MsgHandler.registerListener(caller, BaseMsg.SDK_OPEN_JUMP_RESULT, answer => {
     if (answer.type === type && answer.jumpInfo.length > 0) show(answer.jumpInfo.map(readPromotion));
   });
+}
+
+/** A host's icons are square, and our tiles are not. */
+export function showIcon(loader: UiLoader, url: string): void {
+  loader.node.clip = true;
+  loader.node.clipRadius = ICON_RADIUS;
+  loader.url = url;
 }
 
 /** Leaves for another game, unless the host has yet to name it. */

@@ -8,7 +8,8 @@ import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import { mgrItems } from '@/systems/mgrItems';
 import { startGame } from '../../../tools/headless/startGame';
-import { Clipboard, untilShown } from './helpers';
+import { sees } from '../taps';
+import { Clipboard } from './helpers';
 
 describe('the settings', () => {
   test('set each volume by a drag, however slow, and keep it over a restart', async () => {
@@ -42,7 +43,6 @@ describe('the settings', () => {
   test.each([
     { uuid: 'u-17', code: SUCCESS, hasTip: true },
     { uuid: 'u-17', code: FAILURE, hasTip: false },
-    { uuid: '', code: SUCCESS, hasTip: false },
   ])('say "copied" only when it is so: id $uuid, code $code', async ({ uuid, code, hasTip }) => {
     const clipboard = Object.assign(new Clipboard(), { code });
     const game = await startGame({ host: [clipboard, { channelInfo: { uuid } }] });
@@ -51,6 +51,12 @@ describe('the settings', () => {
     game.step(0.5);
     expect(game.texts()).toContain(`角色UID:${clipboard.text}`);
     expect(game.texts().includes('角色UUID已复制到粘贴板')).toBe(hasTip);
+  });
+
+  test('offer no copying while the player has no id', async () => {
+    const game = await startGame({ host: [new Clipboard()] });
+    await game.open('PanelSetting');
+    expect(game.isShown('CC_buttonCopy')).toBe(false);
   });
 
   test.each([true, false])('show gift codes and the material menu by their switches: %s', async isOn => {
@@ -69,7 +75,7 @@ test('only the exact phrase resets the record; the story begins anew and the vol
   await game.tap('CC_buttonResetRecord');
   await game.type('CC_labelInput', 'pejz ');
   await game.tap('CC_buttonOk');
-  await untilShown(game, '请输入正确的命令！');
+  await sees(game, '请输入正确的命令！');
   expect([mgrGameStage.curStage, game.isShown('CC_nodeDefault')]).toEqual([9, false]);
   await game.type('CC_labelInput', '');
   expect(game.isShown('CC_nodeDefault')).toBe(true);

@@ -1,6 +1,7 @@
 import { channelViews } from '@/channel/views';
 import { MAIN_PAGE } from '@/config/kinds';
 import { Panels } from '@/config/Panels';
+import { world } from '@/engine/world';
 import { Storage } from '@/foundation/Storage';
 import { basics } from '@/host/basics';
 import { Host } from '@/host/Host';
@@ -14,7 +15,7 @@ import { type Scene, step, tap } from '../scene';
 
 /** The scene as it looks at a host that has every feature. */
 const atPublisher = (scene: (host: Host) => unknown) => async () => {
-  const middleware = publishMiddleware(globalThis);
+  const middleware = publishMiddleware(world.globals);
   const host = new Host(middleware, [basics(Date.now), sampleChannel()]);
   host.install();
   middleware.initTavosdk();
@@ -55,11 +56,12 @@ export default {
     await step(1);
     ViewManager.closePanel(Panels.PanelGetItemDialog, true);
   }),
-  PanelInviteReward: () => {
-    mgrBaseTask.commitData('MSG_SHARE_SUCCESS_AMOUNT', 3);
+  PanelInviteReward: atPublisher(async host => {
     mgrBaseTask.setBaseTaskState('invite_1', E_BASE_TASK_STATE.GetedReward);
     ViewManager.openPanel(Panels.PanelInviteReward);
-  },
+    await step(0.5);
+    host.tell('/c/queryShareResult', { result: 3 });
+  }),
   PanelWeiXinStartLogin: () => {
     Storage.setData(mgrStartReward.RECORD_KEY, { startRewardDay: 3, receivedRewardIds: [1, 2] });
     mgrStartReward.loadRecord();

@@ -35,7 +35,6 @@ export default {
     const panel = ViewManager.openPanel(Panels.PanelSetting);
     panel?.waitResourceLoaded(() => {
       panel.comMusic.setValue(0.56);
-      panel.setPage('videoRecord', 'have');
     });
   },
   PanelEmail: () => {

@@ -68,6 +68,7 @@ export class PanelSetting extends defineView(CustomPanelBase, 'ui://setting/Pane
 
     this.labelVersion.text = `版本号:v_${Global.BUILD_VERSION}`;
     this.labelUuid.text = `角色UID:${ChannelManager.channelInfo.uuid}`;
+    this.buttonCopy.visible = ChannelManager.channelInfo.uuid !== '';
     this.labelKefu.text = CopManager.getStringValue('s_kefu_text');
     this.controllerShowCdk.selectedPage = CopManager.getBooleanValue('b_show_cdk');
     this.buttonMaterial.visible = isMaterialMode();
@@ -99,9 +100,8 @@ export class PanelSetting extends defineView(CustomPanelBase, 'ui://setting/Pane
 
   onClickButtonCopy(): void {
     log.log('PanelSetting.onClickButtonCopy');
-    const { uuid } = ChannelManager.channelInfo;
-    this.isCopyingId = uuid !== '';
-    SdkBridgeTavoSDKV7.setClipboardData(uuid);
+    this.isCopyingId = true;
+    SdkBridgeTavoSDKV7.setClipboardData(ChannelManager.channelInfo.uuid);
   }
 
   onClickButtonCdk(): void {

@@ -1,0 +1,247 @@
+import { describe, expect, test } from 'vitest';
+import { ITEM_ID } from '@/config/Const';
+import { FAILURE, SUCCESS } from '@/host/Host';
+import { mgrBaseTask } from '@/systems/mgrBaseTask';
+import { mgrStartReward } from '@/systems/mgrStartReward';
+import type { Game } from '../../tools/headless/Game';
+import { sees, takeItems } from '../screens/taps';
+import { clearScreen, DAY_MS, FAVORITE_COINS, gainOf, OWNER, sent, showSlot, startAtPublisher } from './publisher';
+
+const ENTRY = 'CustomChannelSlot/CC_button';
+
+/** Taps one after another, for as long as there is something to tap. A number waits that many seconds. */
+async function tapThrough(game: Game, steps: readonly (string | number)[]): Promise<void> {
+  for (const step of steps) {
+    if (typeof step === 'number') game.step(step);
+    else if (game.isShown(step)) await game.tap(step);
+    else return;
+    game.step(0.1);
+  }
+}
+
+async function nextDay(game: Game, days = 1): Promise<void> {
+  game.step(0.1);
+  game.world.clock.skip(days * DAY_MS);
+  await game.restart();
+}
+
+describe('each module pays by its own rule', () => {
+  test.each([
+    { moduleId: 'link_share', steps: [ENTRY], today: [200, 200, 200, 0], reloaded: 0, tomorrow: 200 },
+    {
+      moduleId: 'video_recorder',
+      steps: ['CC_buttonStart', 4, 'CC_buttonStop', 'CC_buttonShare'],
+      today: [200, 0],
+      reloaded: 0,
+      tomorrow: 200,
+    },
+    { moduleId: 'shortcut', steps: [ENTRY, 'CC_buttonInstall'], today: [1000, 0], reloaded: 0, tomorrow: 0 },
+    {
+      moduleId: 'launch_reward',
+      steps: [ENTRY, 'CC_buttonGo', 'CC_buttonReward'],
+      today: [100, 0],
+      reloaded: 0,
+      tomorrow: 0,
+    },
+    { moduleId: 'jump_game_reward', steps: [ENTRY, 'CC_list/0'], today: [200, 0], reloaded: 0, tomorrow: 0 },
+    { moduleId: 'subscribe2', steps: [ENTRY], today: [500, 0], reloaded: 0, tomorrow: 0 },
+    {
+      moduleId: 'follow',
+      byTrigger: true,
+      steps: ['CC_buttonFollowKuaishou'],
+      today: [2000, 0],
+      reloaded: 0,
+      tomorrow: 0,
+    },
+    {
+      moduleId: 'favorite',
+      byTrigger: true,
+      steps: [],
+      today: [FAVORITE_COINS, FAVORITE_COINS],
+      reloaded: FAVORITE_COINS,
+      tomorrow: FAVORITE_COINS,
+    },
+  ])('$moduleId', async ({ moduleId, byTrigger, steps, today, reloaded, tomorrow }) => {
+    const game = await startAtPublisher({ triggered: byTrigger ? [moduleId] : [] });
+    const use = () =>
+      gainOf(game, async () => {
+        await showSlot(game, moduleId);
+        await tapThrough(game, steps);
+      });
+
+    for (const coins of today) expect(await use()).toBe(coins);
+    await game.restart();
+    expect(await use()).toBe(reloaded);
+    await nextDay(game);
+    expect(await use()).toBe(tomorrow);
+    expect(game.errors).toEqual([]);
+  });
+
+  test.each([
+    'shareResult',
+    'appShareResult',
+    'installShortcutResult',
+    'addGameToMyFavoriteResult',
+    'shareGameVideoResult',
+    'jumpOtherGameRewardResult',
+    'followOfficialAccountResult',
+    'addSubscribeResult',
+  ])('a failed %s pays nothing, a successful one does', async result => {
+    const game = await startAtPublisher();
+    const answer = (code: number) =>
+      gainOf(game, () => game.host?.tell(`/c/${result}`, { code, subscribeId: 2, type: 1, rewards: [[2, 5]] }));
+    expect(await answer(FAILURE)).toBe(0);
+    expect(await answer(SUCCESS)).toBeGreaterThan(0);
+  });
+
+  test('a subscription counts until six in the evening of the next day, for its own module only', async () => {
+    const game = await startAtPublisher({ now: new Date(2025, 6, 7, 9).getTime() });
+    await showSlot(game, 'subscribe');
+    expect(await gainOf(game, () => game.tap(ENTRY), ITEM_ID.EQUIPMENT_PROTECTED_ITEM)).toBe(2);
+    expect((await showSlot(game, 'subscribe2')).visible).toBe(true);
+
+    game.world.clock.setDate(new Date(2025, 6, 8, 17, 59).getTime());
+    const slot = await showSlot(game, 'subscribe');
+    expect(slot.disableReason).toBe('已订阅');
+    game.step(61);
+    expect(slot.visible).toBe(true);
+  });
+
+  test('an older record keeps the side-bar reward taken', async () => {
+    const game = await startAtPublisher({ record: { ChannelModuleLaunchReward: {} } });
+    game.host?.tell('/c/launchRewardResult');
+    expect((await showSlot(game, 'launch_reward')).disableReason).toBe('已添领取奖励');
+  });
+
+  test('a jump pays only known items in whole positive amounts', async () => {
+    const game = await startAtPublisher();
+    const rewards = [[2, 7], ['2', -100], ['2', 0.5], ['nothing', 3], 'coins'];
+    expect(await gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', { code: SUCCESS, rewards }))).toBe(
+      7,
+    );
+  });
+
+  test("each game of the host's own list pays once", async () => {
+    const game = await startAtPublisher();
+    const tried = (appName: string) =>
+      gainOf(game, () => game.host?.tell('/c/onChannelMoreGameRewardResult', { code: SUCCESS, appName }));
+    expect([await tried('snail'), await tried('snail'), await tried('')]).toEqual([100, 0, 0]);
+    await game.restart();
+    expect([await tried('snail'), await tried('fish')]).toEqual([0, 100]);
+  });
+});
+
+describe('a trigger', () => {
+  test.each([
+    { moduleId: 'follow', panel: 'PanelFollow', afterReload: true },
+    { moduleId: 'subscribe2', panel: 'PanelSubscribe2', afterReload: true },
+    { moduleId: 'shortcut', panel: 'PanelShortcut', afterReload: false },
+  ])('opens $panel once a day', async ({ moduleId, panel, afterReload }) => {
+    const game = await startAtPublisher({ triggered: [moduleId] });
+    const pops = async () => {
+      await clearScreen(game);
+      await game.open(OWNER);
+      return game.panels.includes(panel);
+    };
+    expect([await pops(), await pops()]).toEqual([true, false]);
+    // Anything that saves takes the module's record along.
+    mgrBaseTask.saveRecord();
+    await game.restart();
+    expect(await pops()).toBe(afterReload);
+    game.world.clock.skip(DAY_MS);
+    expect(await pops()).toBe(true);
+  });
+
+  test("leaves the asking to a host's own prompt, and opens the chat group", async () => {
+    const except = { commands: { '/c/getShortcutState': () => ({ state: 1, bHasPrompt: true }) } };
+    const game = await startAtPublisher({ triggered: ['shortcut', 'chat'], except });
+    await game.open(OWNER);
+    expect(game.panels).not.toContain('PanelShortcut');
+    expect([...sent(game, 'installShortcut'), ...sent(game, 'joinQqGroup')]).toEqual([
+      { userData: '{}' },
+      { index: 1, userData: '' },
+    ]);
+  });
+});
+
+describe('the panels', () => {
+  test('somebody who follows already takes his reward by the button', async () => {
+    const except = { commands: { '/c/getFollowOfficialAccountState': () => ({ code: SUCCESS, type: 1, state: 1 }) } };
+    const game = await startAtPublisher({ except });
+    await game.open('PanelFollow');
+    expect(game.texts()).toContain('领取奖励');
+    expect(game.texts('CC_labeContent')[0]).toMatch(/^成功关注可获得以下奖励：\n\[金币\]\*2000、\[.+\]\*2$/);
+    expect(await gainOf(game, () => game.tap('CC_buttonFollow'))).toBe(2000);
+    expect(game.texts('CC_buttonFollow')).toEqual(['已领取']);
+  });
+
+  test('the feed subscription pays ten coupons for good', async () => {
+    const game = await startAtPublisher();
+    await game.open('PanelSubscribe');
+    const subscribe = () => tapThrough(game, ['CC_buttonSubscribe', 'CC_buttonObtain']);
+    expect(await gainOf(game, subscribe, ITEM_ID.EQUIPMENT_PROTECTED_ITEM)).toBe(10);
+    await game.restart();
+    expect((await game.open('PanelSubscribe')).stateCtrl.selectedPage).toBe('obtained');
+  });
+
+  test('a gift code that is empty or wrong leaves the panel open, a right one pays', async () => {
+    const useCdkey = ({ cdkStr }: Record<string, unknown>) => ({
+      code: cdkStr === 'GIFT' ? SUCCESS : FAILURE,
+      data: [{ goodsid: 2, count: 88 }],
+    });
+    const game = await startAtPublisher({ except: { commands: { '/c/useCdkey': useCdkey } } });
+    const panel = await game.open('PanelCdk');
+    await game.tap('CC_buttonSure');
+    await sees(game, '请输入兑换码');
+    await game.type('CC_inputText', 'WRONG');
+    await game.tap('CC_buttonSure');
+    await sees(game, '兑换码无效!');
+    panel.inputText.text = 'GIFT';
+    expect(await gainOf(game, () => game.tap('CC_buttonSure'))).toBe(88);
+    expect(sent(game, 'useCdkey')).toMatchObject([{ cdkStr: 'WRONG' }, { userId: 'player', cdkStr: 'GIFT' }]);
+    expect(game.panels).not.toContain('PanelCdk');
+  });
+
+  test("invitations count by the host's total, and each row pays once", async () => {
+    const game = await startAtPublisher();
+    await game.open('PanelInviteReward');
+    expect(await gainOf(game, () => game.tap('CC_listItems/0/CC_buttonInvite'))).toBe(200);
+    await takeItems(game);
+    game.host?.tell('/c/queryShareResult', { code: SUCCESS, result: 3 });
+    await sees(game, '3/5');
+    expect(await gainOf(game, () => game.tap('CC_listItems/1/CC_buttonObtain'))).toBe(1000);
+
+    await game.restart();
+    await game.open('PanelInviteReward');
+    expect(game.texts('CC_listItems/0')).toContain('3/3');
+    expect(await gainOf(game, () => game.tap('CC_listItems/0/CC_buttonObatined'))).toBe(0);
+    expect(game.isShown('CC_listItems/1/CC_buttonObtain')).toBe(true);
+    expect(game.errors).toEqual([]);
+  });
+
+  test('a locked invite row shows no state of the row that was there before', async () => {
+    const game = await startAtPublisher();
+    mgrBaseTask.commitData('MSG_SHARE_SUCCESS_AMOUNT', 20);
+    await game.open('PanelInviteReward');
+    mgrBaseTask.setBaseTaskState('invite_1', 1);
+    game.step(0.3);
+    expect(game.isShown('CC_listItems/4/CC_buttonInvite')).toBe(true);
+  });
+
+  test('each day with a start from the side bar opens one more reward', async () => {
+    const game = await startAtPublisher();
+    const open = async () => {
+      game.step(0.1);
+      mgrStartReward.openStartRewardPanel();
+      await game.rest();
+      return game.panels.at(-1);
+    };
+    expect(await open()).toBe('PanelWeiXinStartReward');
+    game.host?.tell('/c/launchRewardResult');
+    expect(await open()).toBe('PanelWeiXinStartLogin');
+    expect(await gainOf(game, () => game.tap('CC_listReward/0/CC_buttonReceive'))).toBe(500);
+    expect(
+      ['0/CC_nodeReceived', '1/CC_nodeNoReward', 'CC_buttonReceive'].map(path => game.isShown(`CC_listReward/${path}`)),
+    ).toEqual([true, true, false]);
+  });
+});
