@@ -26,7 +26,7 @@ const SCREEN_EDGE = 'SCREEN_EDGE';
 export class ViewManager extends ViewRegistry {
   static resolutionConfig: ResolutionConfig;
   static readonly ignoreTopPanels = new Set<string>();
-  private static canvas: UiCanvas;
+  private static fguiCanvas: UiCanvas;
   private static resolution: Resolution;
   private static readonly layerRoots = new Map<FguiViewLayer, UiComponent>();
   private static buttonClickSoundHandler: (() => void) | null = null;
@@ -58,8 +58,8 @@ export class ViewManager extends ViewRegistry {
     this.ignoreTopPanels.clear();
     this.allEventHandlers.clear();
     this.resolutionConfig = { ...resolutionConfig };
-    this.canvas = new UiCanvas();
-    UiRoot.create(this.canvas.node);
+    this.fguiCanvas = new UiCanvas();
+    UiRoot.create(this.fguiCanvas.node);
     this.updateResulation();
 
     screen.on('canvas-resize', () => this.updateResulation());
@@ -67,7 +67,7 @@ export class ViewManager extends ViewRegistry {
 
   static updateResulation(): void {
     this.resolution = fitResolution(this.resolutionConfig, screen.frameSize.width, screen.frameSize.height);
-    this.canvas.resize(this.resolution);
+    this.fguiCanvas.resize(this.resolution);
     UiRoot.inst.setSize(this.fullWidth, this.fullHeight);
 
     for (const panel of this.getPanels()) {
@@ -96,7 +96,7 @@ export class ViewManager extends ViewRegistry {
       if (loaded) {
         const sceneView = typeof scene === 'string' ? viewClass && new viewClass() : scene;
         sceneView?.bindScene(loaded);
-        this.canvas.disableRivalCameras(loaded);
+        this.fguiCanvas.disableRivalCameras(loaded);
       }
       onLoaded?.(error, loaded);
     };

@@ -114,6 +114,21 @@ test('pages show and restyle objects, keep what code sets, and add to relations'
   expect([label.text, label.color.toHex(), label.x, mark.node.active]).toEqual(['3 天', '#4a2f3a', 720, false]);
 });
 
+test('a controller, page or transition that the layout lacks is an error, and nobody waits for it', () => {
+  const { view, world } = mount(panel({ controllers: { state: ['open', 'done'] } }, []));
+  let isPlayed = false;
+  view.setPage('mood', 'open');
+  view.setPage('state', 'shut');
+  view.playTransition('burst', () => {
+    isPlayed = true;
+  });
+  const errors = world.logs
+    .filter(({ level }) => level === 'error')
+    .map(({ text }) => /has no \w+ "\w+"/.exec(text)?.[0]);
+  expect(errors).toEqual(['has no controller "mood"', 'has no page "shut"', 'has no transition "burst"']);
+  expect(isPlayed).toBe(true);
+});
+
 test('a transition calls back once at its end, and rests while off the stage', () => {
   const slide = transition('slide', { box: glide({ dx: -100, alpha: 0 }, { dx: 0, alpha: 1 }, 1, 0, 'linear') });
   const { view, world } = mount(panel({ transitions: [slide] }, [graph('box', { at: [200, 0], size: 10 })]));

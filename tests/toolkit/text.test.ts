@@ -36,8 +36,8 @@ test('rich text wraps its markup in its own style, and an empty text in nothing'
 });
 
 test('an escaped text is never markup', () => {
-  const outside = '[size=90]甲<br/><size=90>&lt;';
-  const { view } = mount(panel({}, [richText('rich', UbbParser.escape(outside)), text('plain', outside)]));
+  const outside = '[size=90]甲<br/><size=90>&lt;\\';
+  const { view } = mount(panel({}, [richText('rich', `[u]${UbbParser.escape(outside)}[/u]`), text('plain', outside)]));
   const { width, height } = view.child('plain', UiText);
   expect(view.child('rich', GRichTextField)).toMatchObject({ width, height });
 });

@@ -75,6 +75,16 @@ describe('a guide', () => {
     expect(heard).toEqual(['first', 'second']);
   });
 
+  test('in strict mode blocks the screen between two steps, until its time is up', async () => {
+    GuideManager.setStrictMode(true, 2);
+    await runGuide(say('甲'), say('乙', { after: ['TestDialog/buttonOk/click'] }));
+    await game.tapAt({ x: 10, y: 10 });
+    await expect(game.tap('CC_buttonOk')).rejects.toThrow('cc_maskWhite');
+    game.step(2);
+    await game.tap('CC_buttonOk');
+    await game.until(() => game.texts().includes('乙'), 1);
+  });
+
   test('is cancelled when its target goes, and starts again from its first step', async () => {
     await runGuide(say('甲'), TAP_OK);
     await game.tapAt({ x: 10, y: 10 });

@@ -10,8 +10,15 @@ import { type GameOptions, prepareGame, startGame } from '../../tools/headless/s
 const progressOf = (game: Game) => game.panel('PanelLoading').progressBar.value;
 const hasSent = (game: Game, cmd: string) => game.requests.some(request => request.cmd === cmd);
 
-/** Also true of a panel that a launch asked for but that this build lacks. */
-const hasOpened = (game: Game, name: string) => [...game.panels, ...game.warnings].some(text => text.includes(name));
+/** Reads the built files, but not that of one resource while `isLost` says so. */
+function readWithout(path: string, isLost = () => true) {
+  const manifest: Manifest = JSON.parse(new TextDecoder().decode(readBuiltFile(MANIFEST_FILE)));
+  const entry = manifest.resources[path];
+  return (file: string) => {
+    if (isLost() && 'file' in entry && file === entry.file) throw new Error('offline');
+    return readBuiltFile(file);
+  };
+}
 
 async function launch(options: GameOptions): Promise<Game> {
   const game = prepareGame(options);
@@ -41,22 +48,18 @@ test('the bar stands still while a task waits, and the title comes from the host
   await game.finishLoading();
 });
 
-test('the age button shows the rating that the host gives', async () => {
-  const game = await launch({ host: [{ baseInfo: { isShowAgeLevelInfo: true, ageLevelInfo: '十二岁以上' } }] });
+test('the age button shows the rating that the host gives, and an unknown game name no title', async () => {
+  const baseInfo = { gameName: '别名', isShowAgeLevelInfo: true, ageLevelInfo: '十二岁以上' };
+  const game = await launch({ host: [{ baseInfo }] });
   await game.until(() => game.isShown('CC_buttonAge'));
   await game.tap('CC_buttonAge');
   expect(game.texts('PanelPrompt')).toEqual(['十二岁以上', '确定']);
+  expect([game.panel('PanelLoading').getController('title')?.selectedPage, game.errors]).toEqual(['无', []]);
 });
 
 test('a database that cannot be loaded is shown as such and tried again', async () => {
-  const manifest: Manifest = JSON.parse(new TextDecoder().decode(readBuiltFile(MANIFEST_FILE)));
-  const database = manifest.resources['cfg/db'];
   let isOffline = true;
-  const readFile = (file: string) => {
-    if (isOffline && 'file' in database && file === database.file) throw new Error('offline');
-    return readBuiltFile(file);
-  };
-  const game = await launch({ readFile });
+  const game = await launch({ readFile: readWithout('cfg/db', () => isOffline) });
   game.step(3);
   expect(game.texts().join()).toContain('加载失败');
   isOffline = false;
@@ -96,7 +99,15 @@ describe('the first screen', () => {
     ['PanelMain', { firstScreen: true, switches: { b_close_start_plot: true } }],
   ])('is %s with %j', async (name, options) => {
     const game = await startGame(options);
-    await game.until(() => hasOpened(game, name), 5);
+    await game.until(() => game.panels.length > 0, 5);
+    await game.rest();
+    expect([game.panels, game.errors]).toEqual([[name], []]);
+  });
+
+  test("is the main screen when the first battle's map cannot be loaded", async () => {
+    const readFile = readWithout('cfg/stages/Map1');
+    const game = await startGame({ newPlayer: true, switches: { b_close_start_plot: true }, readFile });
+    await game.until(() => game.panels.includes('PanelMain'), 5);
   });
 
   test.each([

@@ -9,8 +9,10 @@ import { UiPackage } from '@/toolkit/UiPackage';
 import { SceneEmpty } from '@/ui/scene/plainScenes';
 import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
+import { CustomButtonBase } from '@/ui/view/CustomLabelBase';
 import { defineView } from '@/ui/view/defineView';
 import { PanelBase } from '@/ui/view/PanelBase';
+import { widget } from '../../content/ui/kit/objects';
 import type { Game } from '../../tools/headless/Game';
 import { startGame } from '../../tools/headless/startGame';
 import { addTestViews, open, TestDialog, TestScreen } from './fixtures';
@@ -62,6 +64,16 @@ describe('binding', () => {
       game.step(pause);
     }
     expect(dialog.calls.filter(call => call === 'ok')).toHaveLength(2);
+  });
+
+  test('a button view reports a click on itself, without a variable', async () => {
+    class TestButton extends defineView(CustomButtonBase, 'ui://buttons/TestButton') {}
+    const components = { TestButton: widget({ kind: 'button', size: 100, opaque: true }, []) };
+    UiPackage.add({ name: 'buttons', components, dependencies: [] });
+    let clicks = 0;
+    ViewManager.registerViewEvent('event://TestButton/click', () => clicks++);
+    await game.tap(open(new TestScreen()).addChild(new TestButton()));
+    expect([clicks, game.errors]).toEqual([1, []]);
   });
 
   test('a package goes with its last view', () => {
@@ -119,6 +131,16 @@ describe('opening and closing', () => {
     expect([dialog.bClosing, order]).toEqual([true, []]);
     await game.rest();
     expect(order).toEqual(['callback', 'report']);
+  });
+
+  test('a second finger clicks nothing on a panel that has begun to close', async () => {
+    const dialog = open(new TestDialog());
+    await game.rest();
+    const { x, y } = FguiTools.getGlobalBoundingBox(dialog.buttonOk).center;
+    game.world.touch('start', { x, y: 1280 - y }, 1);
+    game.world.tap({ x: 5, y: 5 });
+    game.world.touch('end', { x, y: 1280 - y }, 1);
+    expect([dialog.bClosing, dialog.calls.includes('ok')]).toEqual([true, false]);
   });
 
   test('a covering panel hides those below for as long as it is open, and a hidden one can still close', async () => {

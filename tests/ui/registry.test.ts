@@ -1,13 +1,16 @@
 import { beforeAll, expect, test } from 'vitest';
+import { Panels } from '@/config/Panels';
 import { Node } from '@/engine/Node';
 import { buildScene } from '@/engine/prefab/instantiate';
 import { Prefab } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
+import type { UiComponent } from '@/toolkit/components/UiComponent';
 import { Controller } from '@/toolkit/motion/Controller';
 import { Transition } from '@/toolkit/motion/Transition';
 import { ObjectFactory } from '@/toolkit/ObjectFactory';
 import { UiPackage } from '@/toolkit/UiPackage';
 import { allViews, type RegisteredView } from '@/ui/_AutoExportView';
+import { ViewManager } from '@/ui/ViewManager';
 import { clickHandlerOf, namesIn } from '@/ui/view/bindMembers';
 import { type Binding, bindingsOf } from '@/ui/view/defineView';
 import type { IView } from '@/ui/view/IView';
@@ -38,8 +41,23 @@ async function layoutFaults(view: IView, address: string): Promise<string[]> {
   const faults = bindingsOf(view).flatMap(binding =>
     isInLayout(binding) ? [] : `no ${binding.kind.name} ${binding.name}`,
   );
+  faults.push(...namedFaults(view, layout, controllers));
   if (!(view instanceof layout.constructor)) faults.push(`the layout is a ${item.data.kind}`);
   return faults;
+}
+
+/** The controllers, pages and transitions that the class spells out. Computed names are logged when they fail. */
+function namedFaults(view: IView, layout: UiComponent, controllers: Map<string, Controller>): string[] {
+  const source = view.constructor.toString();
+  const missing = (pattern: RegExp, isThere: (name: string, page?: string) => unknown) =>
+    [...source.matchAll(pattern)].flatMap(([text, name, page]) => (isThere(name, page) ? [] : `in vain: ${text}`));
+  const has = (controller?: Controller, page?: string) => controller && (!page || controller.hasPage(page));
+  const bound = (field: string) => controllers.get(bindingsOf(view).find(each => each.field === field)?.name ?? '');
+  return [
+    ...missing(/this\.setPage\("(\w+)", (?:"(.+?)"\))?/g, (name, page) => has(layout.getController(name), page)),
+    ...missing(/this\.(\w+)\.selectedPage = "(.+?)";/g, (field, page) => has(bound(field), page)),
+    ...missing(/this\.playTransition\("(.+?)"/g, name => layout.getTransition(name)),
+  ];
 }
 
 async function sceneFaults(view: IView, path: string): Promise<string[]> {
@@ -64,6 +82,10 @@ function handlerFaults(view: IView): string[] {
   return idle.map(name => `no click reaches ${name}`);
 }
 
+test('every name in the list of panels has its class', () => {
+  expect(Object.values(Panels).filter(name => !ViewManager.isPanelViewName(name))).toEqual([]);
+});
+
 test.each(Object.entries<RegisteredView>(allViews()))('%s finds all that it binds', async (name, viewClass) => {
   const view = new viewClass();
   const address = viewClass.getResourceName();
@@ -75,5 +97,5 @@ test.each(Object.entries<RegisteredView>(allViews()))('%s finds all that it bind
 
 /** What the widgets inside a layout said when they were built. */
 function unboundOf({ text }: { text: string }): string[] {
-  return /ViewBase\._loadResource|has exception/.test(text) ? [text] : [];
+  return /ViewBase\._loadResource|has exception|has no (controller|page|transition)/.test(text) ? [text] : [];
 }

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
+import { Node } from '@/engine/Node';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { UiPackage } from '@/toolkit/UiPackage';
 import { FguiViewLayer } from '@/ui/FguiViewLayer';
@@ -113,6 +114,19 @@ test.each([
   expect(game.texts()).toEqual(['战力', `${next}`, change]);
   game.step(1);
   expect(game.texts()).toEqual([]);
+});
+
+test('a ghost is gone after half a second, and of a node only the copy', () => {
+  addTestViews();
+  const { buttonOk, container } = open(new TestDialog());
+  const star = new Node('star');
+  container.addChild(star);
+  const stars = () => container.children.filter(node => node.name === 'star');
+  mgrTip.playNodeGhost(star);
+  mgrTip.playFguiGhost(buttonOk);
+  expect([stars().map(node => node.scaleX), buttonOk.scaleX]).toEqual([[1, 2.5], 2.5]);
+  game.step(0.6);
+  expect([stars().length, star.isValid, buttonOk.isDisposed]).toEqual([1, true, true]);
 });
 
 test('at most ten icons fly, and all return to their pool', () => {

@@ -1,6 +1,6 @@
 import { FRAME_SECONDS } from '@/engine/director';
 import type { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
-import type { Point } from '@/engine/math/Vec2';
+import { type Point, Vec2 } from '@/engine/math/Vec2';
 import { screen } from '@/engine/screen';
 import { boot } from '@/foundation/boot';
 import type { Fields, Host } from '@/host/Host';
@@ -11,9 +11,8 @@ import type { PanelName, PanelNamed, WithContext } from '@/ui/viewTypes';
 import { findObject, isShown, objectsAt, reach, type Target, textsOf } from './findObjects';
 
 /** The game logs these below the error level, but each is a fault. */
-const GRAVE_WARNING = /has error|has exception|ViewBase\._loadResource|loadPackage error/;
-/** And this at the error level, though all went well. */
-const HARMLESS_ERROR = /获取云存档成功/;
+const GRAVE_WARNING =
+  /has error|has exception|ViewBase\._loadResource|loadPackage error|Class not found|view class not found/;
 
 const DRAG_FRAMES = 12;
 
@@ -30,8 +29,8 @@ export class Game {
 
   /** All that has gone wrong so far: logged errors, caught exceptions and members missing from a layout. */
   get errors(): string[] {
-    const faults = this.world.logs.filter(({ level, text }) =>
-      level === 'error' ? !HARMLESS_ERROR.test(text) : level === 'warn' && GRAVE_WARNING.test(text),
+    const faults = this.world.logs.filter(
+      ({ level, text }) => level === 'error' || (level === 'warn' && GRAVE_WARNING.test(text)),
     );
     return faults.map(({ text }) => text);
   }
@@ -131,15 +130,24 @@ export class Game {
 
   /** Touches a point in design units from the upper left of the screen. */
   async tapAt(point: Point): Promise<void> {
-    this.world.tap(toScreen(point));
+    this.touch(point);
     this.step();
     await this.rest();
+  }
+
+  /** The same touch, while no time passes. */
+  touch(point: Point): void {
+    this.world.tap(toScreen(point));
   }
 
   /** Moves a finger from the middle of the target by that many design units, y down. */
   drag(target: Target, dx: number, dy: number): void {
     const start = reach(target);
-    const pointAt = (share: number) => toScreen({ x: start.x + dx * share, y: start.y + dy * share });
+    this.dragBetween(start, { x: start.x + dx, y: start.y + dy });
+  }
+
+  dragBetween(from: Point, to: Point): void {
+    const pointAt = (share: number) => toScreen(new Vec2(from.x, from.y).lerp(to, share));
     this.world.touch('start', pointAt(0));
     for (let frame = 1; frame <= DRAG_FRAMES; frame++) {
       this.world.touch('move', pointAt(frame / DRAG_FRAMES));

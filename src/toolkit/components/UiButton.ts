@@ -1,7 +1,7 @@
 import { GEvent } from '../input/GEvent';
 import { GLabel } from './GLabel';
 
-/** A label that turns its controller "button" to the page "down" while a finger is on it. */
+/** A label that turns its controller "button", if it has one, to the page "down" while a finger is on it. */
 export class UiButton extends GLabel {
   #held = false;
 
@@ -28,6 +28,6 @@ export class UiButton extends GLabel {
   }
 
   #showPressed(pressed: boolean): void {
-    this.setPage('button', pressed ? 'down' : 'up');
+    if (this.getController('button')) this.setPage('button', pressed ? 'down' : 'up');
   }
 }

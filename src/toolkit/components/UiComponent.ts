@@ -1,5 +1,6 @@
 import { clamp } from '@/engine/math/scalar';
 import { Node } from '@/engine/Node';
+import { world } from '@/engine/world';
 import { GEvent } from '../input/GEvent';
 import type { Controller } from '../motion/Controller';
 import type { Transition } from '../motion/Transition';
@@ -145,10 +146,22 @@ export class UiComponent extends UiObject {
   setPage(controllerName: string, page: string | number | boolean): void {
     const controller = this.getController(controllerName);
     if (controller) controller.selectedPage = page;
+    else world.log.error(`${this.name} has no controller "${controllerName}".`);
   }
 
   getTransition(name: string): Transition | undefined {
     return this.transitions.find(transition => transition.name === name);
+  }
+
+  /** Plays a transition that the layout must have. A missing one is logged, and counts as played. */
+  playTransition(name: string, onComplete?: () => void): void {
+    const transition = this.getTransition(name);
+    if (transition) {
+      transition.play(onComplete);
+      return;
+    }
+    world.log.error(`${this.name} has no transition "${name}".`);
+    onComplete?.();
   }
 
   /** Builds the children that `packageItem` describes. */

@@ -46,6 +46,8 @@ export class TouchState {
     const { pos, downPos, downTargets } = this;
     if (downTargets.length === 0 || this.clickCancelled) return undefined;
     if (Math.abs(pos.x - downPos.x) > CLICK_DISTANCE || Math.abs(pos.y - downPos.y) > CLICK_DISTANCE) return undefined;
+    // Else a second finger could press a button of a panel that the first has just closed.
+    if (downTargets.some(pressed => !pressed.touchable)) return undefined;
     if (downTargets[0].node.activeInHierarchy) return downTargets[0];
 
     let object = this.target;

@@ -1,3 +1,5 @@
+import { world } from '@/engine/world';
+
 /** A set of named pages, one of which is chosen. The objects of its component look as that page says. */
 export class Controller {
   #index = 0;
@@ -12,20 +14,16 @@ export class Controller {
     return this.#index;
   }
 
-  /** An index without a page changes nothing. */
   set selectedIndex(index: number) {
-    if (index === this.#index || this.pages[index] === undefined) return;
-    this.#index = index;
-    for (const listener of this.#listeners) listener();
+    this.#select(index, index);
   }
 
   get selectedPage(): string {
     return this.pages[this.#index] ?? '';
   }
 
-  /** A name without a page changes nothing. */
   set selectedPage(page: string | number | boolean) {
-    this.selectedIndex = this.pages.indexOf(String(page));
+    this.#select(this.pages.indexOf(String(page)), page);
   }
 
   hasPage(page: string): boolean {
@@ -34,5 +32,16 @@ export class Controller {
 
   onChange(listener: () => void): void {
     this.#listeners.push(listener);
+  }
+
+  /** Asking for a page that the layout lacks is a fault, which is logged and changes nothing. */
+  #select(index: number, asked: string | number | boolean): void {
+    if (index === this.#index) return;
+    if (this.pages[index] === undefined) {
+      world.log.error(`The controller "${this.name}" has no page "${asked}", only ${this.pages.join(', ')}.`);
+      return;
+    }
+    this.#index = index;
+    for (const listener of this.#listeners) listener();
   }
 }

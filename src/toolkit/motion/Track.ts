@@ -2,7 +2,7 @@ import { Easing } from '@tweenjs/tween.js';
 import type { UiObject } from '../objects/UiObject';
 import type { Ease, KeyData, Values } from '../packageData';
 import { Offset } from './Offset';
-import { copyProp, NUMBER_PROPS, type PropId, STEP_PROPS } from './props';
+import { NUMBER_PROPS, type PropId, STEP_PROPS } from './props';
 
 const EASES: Record<Ease, (progress: number) => number> = {
   linear: Easing.Linear.None,
@@ -19,32 +19,64 @@ const EASES: Record<Ease, (progress: number) => number> = {
   elasticOut: Easing.Elastic.Out,
 };
 
+type NumberProp = (typeof NUMBER_PROPS)[number];
+type StepProp = (typeof STEP_PROPS)[number];
+
 /** The keys that name one property, in order of time. */
 interface Channel<Id extends PropId> {
   id: Id;
-  keys: KeyData[];
+  times: number[];
+  values: Values[Id][];
+  eases: ((progress: number) => number)[];
 }
 
-function channelsOf<Id extends PropId>(ids: readonly Id[], keys: KeyData[]): Channel<Id>[] {
+interface Channels {
+  duration: number;
+  gliding: Channel<NumberProp>[];
+  stepping: Channel<StepProp>[];
+}
+
+/** All objects that are built from one layout share their channels. */
+const channelsByKeys = new WeakMap<KeyData[], Channels>();
+
+function channelsOf(keys: KeyData[]): Channels {
+  const known = channelsByKeys.get(keys);
+  if (known) return known;
+
   const sorted = keys.toSorted((first, second) => first.time - second.time);
-  return ids
-    .map(id => ({ id, keys: sorted.filter(key => key.values[id] !== undefined) }))
-    .filter(channel => channel.keys.length > 0);
+  const duration = Math.max(0, ...keys.map(key => key.time));
+  const channels = { duration, gliding: channelsFor(NUMBER_PROPS, sorted), stepping: channelsFor(STEP_PROPS, sorted) };
+  channelsByKeys.set(keys, channels);
+  return channels;
+}
+
+function channelsFor<Id extends PropId>(ids: readonly Id[], sorted: KeyData[]): Channel<Id>[] {
+  return ids.flatMap(id => {
+    const keys = sorted.filter(key => key.values[id] !== undefined);
+    if (keys.length === 0) return [];
+    const eases = keys.map(key => EASES[key.ease ?? 'quadOut']);
+    return { id, times: keys.map(key => key.time), values: keys.map(key => key.values[id]), eases };
+  });
 }
 
 /** The last key that has been reached; before its first key a property already has that key's value. */
-function reachedIndex(keys: KeyData[], time: number): number {
+function reachedIndex(times: number[], time: number): number {
   let index = 0;
-  while (index + 1 < keys.length && keys[index + 1].time <= time) index += 1;
+  while (index + 1 < times.length && times[index + 1] <= time) index += 1;
   return index;
+}
+
+function glidingValue({ times, values, eases }: Channel<NumberProp>, time: number): number {
+  const from = reachedIndex(times, time);
+  const start = values[from] ?? 0;
+  const to = from + 1;
+  if (to === times.length || time <= times[from]) return start;
+  return start + ((values[to] ?? 0) - start) * eases[to]((time - times[from]) / (times[to] - times[from]));
 }
 
 /** The keys of one object in a transition. */
 export class Track {
-  readonly duration: number;
-  private readonly gliding: Channel<(typeof NUMBER_PROPS)[number]>[];
-  private readonly stepping: Channel<(typeof STEP_PROPS)[number]>[];
-  private readonly values: Values = {};
+  private readonly channels: Channels;
 
   /** Tracks of one object share its `offset`, so that one transition takes over where another left it. */
   constructor(
@@ -52,26 +84,31 @@ export class Track {
     keys: KeyData[],
     private readonly offset = new Offset(object),
   ) {
-    this.duration = Math.max(0, ...keys.map(key => key.time));
-    this.gliding = channelsOf(NUMBER_PROPS, keys);
-    this.stepping = channelsOf(STEP_PROPS, keys);
+    this.channels = channelsOf(keys);
+  }
+
+  get duration(): number {
+    return this.channels.duration;
   }
 
   show(time: number): void {
-    const { values, object } = this;
+    const { channels, object } = this;
     if (object.isDisposed) return;
 
-    for (const { id, keys } of this.gliding) {
-      const index = reachedIndex(keys, time);
-      const from = keys[index];
-      const to = keys[index + 1] ?? from;
-      const progress = to.time > from.time ? Math.max(0, time - from.time) / (to.time - from.time) : 0;
-      const start = from.values[id] ?? 0;
-      values[id] = start + ((to.values[id] ?? 0) - start) * EASES[to.ease ?? 'quadOut'](progress);
+    let dx: number | undefined;
+    let dy: number | undefined;
+    for (const channel of channels.gliding) {
+      const value = glidingValue(channel, time);
+      // What idle motions change in every frame is written directly.
+      if (channel.id === 'dx') dx = value;
+      else if (channel.id === 'dy') dy = value;
+      else if (channel.id === 'alpha') object.alpha = value;
+      else if (channel.id === 'scaleX') object.scaleX = value;
+      else if (channel.id === 'scaleY') object.scaleY = value;
+      else if (channel.id === 'rotation') object.rotation = value;
+      else object.setProp(channel.id, value);
     }
-    for (const { id, keys } of this.stepping) copyProp(id, keys[reachedIndex(keys, time)].values, values);
-
-    object.setProps(values);
-    if (values.dx !== undefined || values.dy !== undefined) this.offset.set(values.dx, values.dy);
+    for (const { id, times, values } of channels.stepping) object.setProp(id, values[reachedIndex(times, time)]);
+    if (dx !== undefined || dy !== undefined) this.offset.set(dx, dy);
   }
 }

@@ -99,6 +99,7 @@ export class UiObject extends UiBox {
   }
 
   set visible(visible: boolean) {
+    if (visible === this.#visible) return;
     this.#visible = visible;
     this.#showNode();
   }

@@ -1,6 +1,6 @@
-const TOKEN = /\\\[|\[(\/?)(b|i|u|color|size|url|img)(?:=([^\]]*))?\]/gi;
+const TOKEN = /\\[[\\]|\[(\/?)(b|i|u|color|size|url|img)(?:=([^\]]*))?\]/gi;
 
-/** Reads bracket markup: b, i, u, color=, size=, url= and img. A backslash keeps a bracket; unknown tags stay text. */
+/** Reads bracket markup: b, i, u, color=, size=, url= and img. A backslash keeps a bracket or a backslash; unknown tags stay text. */
 export class UbbParser {
   linkUnderline = true;
   linkColor: string | undefined;
@@ -10,7 +10,7 @@ export class UbbParser {
 
   /** Makes a text from outside, such as a player's name, show as it is inside a rich text with bracket markup. */
   static escape(text: string): string {
-    return text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('[', '\\[');
+    return text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replace(/[[\\]/g, '\\$&');
   }
 
   /** To the markup of the engine's rich text. */
@@ -25,8 +25,8 @@ export class UbbParser {
   private convert(text: string, write: (tag: string, value: string, closes: boolean) => string): string {
     this.lastColor = undefined;
     this.lastSize = undefined;
-    return text.replace(TOKEN, (_match, slash: string, name: string | undefined, value = '') => {
-      if (name === undefined) return '[';
+    return text.replace(TOKEN, (match, slash: string, name: string | undefined, value = '') => {
+      if (name === undefined) return match[1];
       const tag = name.toLowerCase();
       if (tag === 'color' && value) this.lastColor = value;
       if (tag === 'size' && value) this.lastSize = value;

@@ -39,6 +39,7 @@ const COMMON_PACKAGES = [
   'equipmentIcon',
   'gameEff',
 ];
+const NO_TITLE = '无';
 const DEFAULT_FONT = 'font_default';
 const CLOUD_FAILED_EVENT = 99998;
 const TICK = 1 / 60;
@@ -76,7 +77,7 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
     super.onResourceLoaded();
     this.buttonAge.visible = false;
     this.labelAuthor.text = '';
-    this.setPage('title', '无');
+    this.setPage('title', NO_TITLE);
 
     this.addTasks();
     Global.registerListeners(this, {
@@ -165,7 +166,7 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
 
     this.waitGetCloudStorageCallback = null;
     if (bSuccess) {
-      log.error('获取云存档成功!');
+      log.info('获取云存档成功!');
       Storage.receiveCloudRecord(storage, done);
       return;
     }
@@ -207,7 +208,8 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
   private onBaseChannelInfoChanged(): void {
     const { isShowAgeLevelInfo, gameName, licenceInfo } = ChannelManager.baseChannelInfo;
     this.buttonAge.visible = isShowAgeLevelInfo;
-    this.setPage('title', gameName);
+    // The layout has a title only for the names under which the game is published.
+    this.setPage('title', this.getController('title')?.hasPage(gameName) ? gameName : NO_TITLE);
     this.labelAuthor.text = licenceInfo;
   }
 

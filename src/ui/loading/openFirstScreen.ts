@@ -25,7 +25,8 @@ function openFeedScene(): void {
   }
 }
 
-function startBattle(stage: number, onStarted?: () => void): void {
+/** The loading screen is gone by then, so a map that fails to load must lead somewhere too. */
+function startBattle(stage: number, onShown?: () => void): void {
   mgrGameStage.selectStage(stage);
-  mgrGameStage.startStage(onStarted);
+  mgrGameStage.startStage(onShown, () => ViewManager.openPanel(Panels.PanelMain, null, onShown));
 }

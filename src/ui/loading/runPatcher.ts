@@ -3,18 +3,12 @@ import type { Node } from '@/engine/Node';
 import { world } from '@/engine/world';
 import { log } from '@/foundation/log';
 import { Tools } from '@/foundation/Tools';
-import { UPDATER_UI_MSG, UpdaterScript } from '@/platform/patcher/UpdaterScript';
+import { type DownloadProgress, UPDATER_UI_MSG, UpdaterScript } from '@/platform/patcher/UpdaterScript';
 
 export interface PatcherScreen {
   showProgress(percent: number, prefix: string): void;
   /** Not called when patches were applied: the game then starts again. */
   onFinished(): void;
-}
-
-interface DownloadProgress {
-  bytePercent?: number;
-  patchCount?: number;
-  patchIdx?: number;
 }
 
 /** The app looks for patches, a developer's desktop acts as if it did, and a page has none. */
@@ -34,7 +28,7 @@ export function runPatcher(owner: Node, screen: PatcherScreen): void {
   else screen.onFinished();
 }
 
-function onUiMsg(screen: PatcherScreen, message: string, data?: DownloadProgress | null): void {
+function onUiMsg(screen: PatcherScreen, message: UPDATER_UI_MSG, data?: Partial<DownloadProgress>): void {
   log.info('Updater.onUiMsg msg=[%s] data=[%s]', message, JSON.stringify(data));
   switch (message) {
     case UPDATER_UI_MSG.GET_VERSION_START:
@@ -52,6 +46,6 @@ function onUiMsg(screen: PatcherScreen, message: string, data?: DownloadProgress
   }
 }
 
-function shareDownloaded({ bytePercent = 0, patchCount, patchIdx = 0 }: DownloadProgress): number {
+function shareDownloaded({ bytePercent = 0, patchCount, patchIdx = 0 }: Partial<DownloadProgress>): number {
   return clamp((clamp(bytePercent, 0, 1) + patchIdx) / (patchCount || 1), 0, 1);
 }

@@ -13,14 +13,14 @@ const CAMERA_PRIORITY = 2 ** 30 + 1;
 /** The node on which all of the user interface hangs, with its camera. It stays through every change of scene. */
 export class UiCanvas {
   readonly node = new Node('__FGUI_CANVAS__');
-  private readonly camera: Camera;
+  private readonly fguiCamera: Camera;
 
   constructor() {
     const cameraNode = new Node('__FGUI_CAMERA__');
-    this.camera = cameraNode.addComponent(Camera);
-    this.camera.priority = CAMERA_PRIORITY;
-    this.camera.visibility = Layers.UI_2D;
-    this.camera.alignWithScreen = true;
+    this.fguiCamera = cameraNode.addComponent(Camera);
+    this.fguiCamera.priority = CAMERA_PRIORITY;
+    this.fguiCamera.visibility = Layers.UI_2D;
+    this.fguiCamera.alignWithScreen = true;
     this.node.layer = Layers.UI_2D;
     this.node.addChild(cameraNode);
     director.addPersistentNode(this.node);
@@ -35,7 +35,7 @@ export class UiCanvas {
   /** The user interface has one camera. Any other that sees its layer is a mistake in the scene. */
   disableRivalCameras(scene: Scene): void {
     for (const camera of scene.getComponentsInChildren(Camera)) {
-      if (camera === this.camera || !(camera.visibility & Layers.UI_2D)) continue;
+      if (camera === this.fguiCamera || !(camera.visibility & Layers.UI_2D)) continue;
       camera.enabled = false;
       camera.visibility &= ~Layers.UI_2D;
       log.error('ViewManager.enterScene scene中检测到非FGUI摄像机渲染了UI_2D layer。');

@@ -35,7 +35,7 @@ export class CustomFightPowerChange extends defineView(
     else this.labelMinus.text = `-${difference}`;
 
     this.showPower(cur);
-    this.getTransition('in-out')?.play(() => this.dispose());
+    this.playTransition('in-out', () => this.dispose());
     const count = { share: 0 };
     tween(count)
       .delay(0.333)

@@ -35,6 +35,7 @@ export class mgrTip extends WillResetRecordManager {
   /** Each group gets a dialog of its own. */
   private static gotItemQueue: ItemData[][] = [];
   private static bShowingGotItem = false;
+  private static bGotItemHeld = false;
   private static readonly redPointMap = new WeakMap<UiComponent, CustomRedPoint>();
   private static flights: ItemFlights;
 
@@ -43,6 +44,7 @@ export class mgrTip extends WillResetRecordManager {
     this.msgTipQueue = new MsgTipQueue(1);
     this.gotItemQueue = [];
     this.bShowingGotItem = false;
+    this.bGotItemHeld = false;
     this.flights = new ItemFlights();
   }
 
@@ -114,8 +116,14 @@ export class mgrTip extends WillResetRecordManager {
     this.tryShowGotItemTip();
   }
 
+  /** While they are held, got-item dialogs wait in their queue. */
+  static holdGotItemTips(bHeld: boolean): void {
+    this.bGotItemHeld = bHeld;
+    this.tryShowGotItemTip();
+  }
+
   static tryShowGotItemTip(): void {
-    const items = this.bShowingGotItem ? undefined : this.gotItemQueue.shift();
+    const items = this.bShowingGotItem || this.bGotItemHeld ? undefined : this.gotItemQueue.shift();
     if (!items) return;
 
     this.bShowingGotItem = true;

@@ -8,19 +8,8 @@ import { type TouchCallback, TouchHandler } from './TouchHandler';
 
 const TWEEN_TAG = 998;
 
-/** Each step: the scale as a multiple of the resting one, its seconds and its easing. */
-type Steps = [factor: number, seconds: number, easing?: EasingName][];
-
-const PRESS: Steps = [[0.85, 0.1, 'sineIn']];
-const RELEASE: Steps = [
-  [1.1, 0.1, 'sineIn'],
-  [0.95, 0.075],
-  [1, 0.03],
-];
-const SLIDE_OFF: Steps = [
-  [1.05, 0.15, 'quadInOut'],
-  [1, 0.1],
-];
+/** The factor is a multiple of the resting scale. */
+type Step = [factor: number, seconds: number, easing?: EasingName];
 
 /** Makes the UI object of its node give way under the finger and bounce back, with the click sound. */
 export class FguiScaleButton extends Component {
@@ -76,8 +65,10 @@ export class FguiScaleButton extends Component {
     this._tryCacheOriginScale();
 
     const isFocused = event.bBegin || (event.bMove && event.bInComArea);
-    if (event.bBegin || (isFocused && !this._bFocused)) this.animate(PRESS);
-    else if (this._bFocused && !isFocused) this.animate(event.bMove ? SLIDE_OFF : RELEASE);
+    const hasLeft = this._bFocused && !isFocused;
+    if (event.bBegin || (isFocused && !this._bFocused)) this._doDownAction();
+    else if (hasLeft && event.bMove) this._doCancellAction();
+    else if (hasLeft) this._doUpAction();
     this._bFocused = isFocused;
 
     if (event.bBegin && this.bClickAudioEnabled) ViewManager.triggerButtonClickSound();
@@ -93,7 +84,20 @@ export class FguiScaleButton extends Component {
     this._origin_scaleY = scaleY;
   }
 
-  private animate(steps: Steps): void {
+  private _doDownAction(): void {
+    this.animate([0.85, 0.1, 'sineIn']);
+  }
+
+  private _doUpAction(): void {
+    this.animate([1.1, 0.1, 'sineIn'], [0.95, 0.075], [1, 0.03]);
+  }
+
+  /** The finger has slid off. */
+  private _doCancellAction(): void {
+    this.animate([1.05, 0.15, 'quadInOut'], [1, 0.1]);
+  }
+
+  private animate(...steps: Step[]): void {
     const object = UiObject.of(this.node);
     if (!this.bActionEnable || !object || object.isDisposed) return;
     this.stopAnimation();

@@ -189,10 +189,8 @@ export class PanelBase<Context extends object = object> extends FguiViewBase<Con
   }
 
   playCloseTransition(callback: () => void): void {
-    const transition = this.getTransition('out');
     this.getTransition('in')?.stop();
-    if (transition) transition.play(callback);
-    else callback();
+    this.playTransition('out', callback);
   }
 
   /** Reports, once for each ad event, that the panel shows a button for it. */

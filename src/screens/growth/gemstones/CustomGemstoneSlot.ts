@@ -26,7 +26,7 @@ export class CustomGemstoneSlot extends defineView(CustomComponentBase, 'ui://ge
 
   /** The stone drops into its hole. */
   playInlay(): void {
-    this.getTransition('inlay')?.play();
+    this.playTransition('inlay');
   }
 
   private showOpenSlot(slotId: number): void {

@@ -134,7 +134,7 @@ export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => (
     this.rankUserItems = mgrPVP.getRankList();
     for (const [index, slot] of this.podium.entries()) slot.show(this.rankUserItems[index]);
     this.listRank.numItems = this.rankUserItems.length - this.podium.length;
-    this.getTransition('podium')?.play();
+    this.playTransition('podium');
   }
 
   private refreshChallengeCountInfo(): void {

@@ -47,7 +47,7 @@ export class PanelPvpOpponentList extends defineView(PopupBase, 'ui://pvp/PanelP
       if (this.isDisposed) return;
       this.oppoInfos = opponents;
       this.listOpponents.numItems = opponents.length;
-      this.getTransition('arrive')?.play();
+      this.playTransition('arrive');
     });
   }
 

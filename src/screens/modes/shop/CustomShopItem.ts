@@ -116,7 +116,7 @@ export class CustomShopItem extends defineView(CustomComponentBase, 'ui://shop/C
       // An advertisement may end after the shop has closed.
       if (this.isDisposed) return;
       this.fillData(this.idx, this.shopCfgs);
-      if (bSuccess) this.getTransition(`bought${place}`)?.play();
+      if (bSuccess) this.playTransition(`bought${place}`);
     });
   }
 }

@@ -66,7 +66,7 @@ export class PanelEnergy extends defineView(PopupBase, 'ui://stage/PanelEnergy',
     mgrItems.addItemAmount(ITEM_ID.ENERGY_FILL_COUPEN, -1);
     mgrGameStage.addEnergyUse(-COUPON_ENERGY);
     this.progressBarEnergy.tweenValue(energyLeft(), 0.4);
-    this.getTransition('refill')?.play();
+    this.playTransition('refill');
     mgrSound.playSound('propLvUp');
   }
 

@@ -53,7 +53,7 @@ export class PanelUnlockNewPlayMethod extends defineView(
   private breakLock(): void {
     this.lock.visible = false;
     this.unlock.visible = true;
-    this.getTransition('burst')?.play();
+    this.playTransition('burst');
     mgrSound.playSound('talentUp');
   }
 }
