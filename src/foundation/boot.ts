@@ -5,6 +5,7 @@ import { director } from '@/engine/director';
 import { Node } from '@/engine/Node';
 import { registerComponents } from '@/engine/prefab/componentRegistry';
 import { usePatchedResources } from '@/platform/patcher/patchedResources';
+import { initSideGame } from '@/sidegame/initSideGame';
 import { main } from './startup/main';
 import { PreloadAllResource } from './startup/PreloadAllResource';
 import { resetFoundation } from './startup/resetFoundation';
@@ -16,6 +17,7 @@ export function boot(): void {
   initActors();
   GameController.reset();
   initFighters();
+  initSideGame();
   usePatchedResources();
   // The components that prefabs and scenes name.
   registerComponents({ main });

@@ -1,9 +1,10 @@
-// npm run battle -- --stage 1 --seed 7 [--speed 2] [--auto] [--mode main|realm|arena]
+// npm run battle -- --stage 1 --seed 7 [--speed 2] [--auto] [--mode main|realm|arena|side]
 import { parseArgs } from 'node:util';
 import * as v from 'valibot';
 import { STAGES } from '../../content/tables/rules/road';
 import { buildContent } from '../content/build';
 import { playBattle } from './playBattle';
+import { playMelee } from './playMelee';
 
 const number = v.pipe(v.string(), v.transform(Number), v.finite());
 
@@ -12,7 +13,7 @@ const optionsSchema = v.object({
   seed: v.pipe(number, v.integer()),
   speed: v.pipe(number, v.minValue(0.1), v.maxValue(10)),
   auto: v.boolean(),
-  mode: v.picklist(['main', 'realm', 'arena']),
+  mode: v.picklist(['main', 'realm', 'arena', 'side']),
 });
 
 const { values } = parseArgs({
@@ -32,4 +33,5 @@ if (!options.success) {
 }
 
 await buildContent();
-console.log(JSON.stringify(await playBattle(options.output)));
+const { mode, ...settings } = options.output;
+console.log(JSON.stringify(await (mode === 'side' ? playMelee(settings) : playBattle({ ...settings, mode }))));

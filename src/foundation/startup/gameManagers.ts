@@ -3,6 +3,7 @@ import { mgrChannel } from '@/channel/mgrChannel';
 import { mgrDouYinMoreGame } from '@/channel/promotions/mgrDouYinMoreGame';
 import { mgrSound } from '@/foundation/mgrSound';
 import { mgrDebug } from '@/screens/modes/debug/mgrDebug';
+import { mgrSecondaryGame } from '@/sidegame/mgrSecondaryGame';
 import { mgrAnnouncement } from '@/systems/mgrAnnouncement';
 import { mgrBaseTask } from '@/systems/mgrBaseTask';
 import { mgrClothing } from '@/systems/mgrClothing';
@@ -60,5 +61,6 @@ export const gameManagers = () => [
   mgrStartReward,
   mgrWing,
   mgrDouYinMoreGame,
+  mgrSecondaryGame,
   mgrPet,
 ];

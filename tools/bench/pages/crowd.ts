@@ -2,15 +2,13 @@
 import { battleDebug } from '@/battle/stage/battleDebug';
 import { GameController } from '@/battle/stage/GameController';
 import { ATTRIBUTE, GAME_MODE } from '@/config/Const';
-import { Panels } from '@/config/Panels';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
-import { GuideManager } from '@/ui/guide/GuideManager';
-import { ViewManager } from '@/ui/ViewManager';
 import { REALMS } from '../../../content/tables/rules/realms';
 import { OPENERS } from '../../battle/openBattle';
 import { growPlannedHero } from '../../battle/plannedHero';
+import { passLoading } from '../../shot/passLoading';
 import { step, until } from '../../shot/scene';
 import { engineFrame, race } from './race';
 
@@ -41,12 +39,7 @@ export async function timeCrowd(fighters: number): Promise<{ milliseconds: numbe
 }
 
 async function enterRealm(): Promise<GameController> {
-  await until(() => ViewManager.bInited && ViewManager.isPanelOpening(Panels.PanelLoading));
-  GuideManager.disableGuide();
-  await until(() => {
-    ViewManager.closePanel(Panels.PanelAnnounceMent, true);
-    return !ViewManager.isPanelOpening(Panels.PanelLoading);
-  });
+  await passLoading();
   mgrGameStage._debugSetCurStage(STAGE);
   growPlannedHero(STAGE);
   battleDebug.bInvincible = true;

@@ -1,0 +1,104 @@
+// The festival square of the side game, and the scene that holds it. Its pictures are drawn at two pixels a unit.
+import { ClearFlag } from '@/engine/Camera';
+import { SpriteType } from '@/engine/draw/Sprite';
+import type { NodeData } from '@/engine/prefab/prefabData';
+import { range } from '../../tables/rules/numbers';
+import { camera, color, component, instance, node, nodeRef, type Prefabs, sprite } from '../kit';
+
+const PIXEL = 0.5;
+/** Where the fence stands, a little beyond where heroes can go. */
+const EDGE = { x: 1232, y: 1526 };
+const WOODS_COLOR = '#56629E';
+const BOTH_SIDES = [-1, 1];
+const DECALS = ['paper', 'chalk-fish', 'paper', 'chalk-sun', 'paper', 'paper', 'chalk-hop'];
+const ONLOOKERS = ['yak', 'toad', 'ember', 'bamboo', 'corpse'];
+
+type Options = Parameters<typeof node>[1];
+
+const piece = (name: string, x: number, y: number, options: Options = {}) =>
+  node(name, { x, y, scaleX: PIXEL, scaleY: PIXEL, ...options }, [sprite(`art/square/${name}`)]);
+
+/** A picture repeated over an area round its middle. */
+const tiled = (name: string, x: number, y: number, width: number, height: number, options: Options = {}) =>
+  node(name, { x, y, width: width / PIXEL, height: height / PIXEL, scaleX: PIXEL, scaleY: PIXEL, ...options }, [
+    sprite(`art/square/${name}`, { type: SpriteType.TILED }),
+  ]);
+
+/** A fixed number from -1 to 1 that looks random. */
+const scatter = (seed: number) => Math.sin(seed * seed * 12.9898);
+
+/** About three in a view, and none on the flower in the middle. */
+function decals(): NodeData[] {
+  const spots = range(0, 87).map(index => ({
+    x: Math.round(((index % 8) - 3.5) * 290 + 90 * scatter(index)),
+    y: Math.round((Math.floor(index / 8) - 5) * 270 + 80 * scatter(index + 100)),
+  }));
+  return spots
+    .filter(({ x, y }) => Math.hypot(x, y) > 230)
+    .map(({ x, y }, index) => piece(DECALS[index % DECALS.length], x, y, { scaleY: 0.8 * PIXEL }));
+}
+
+/** From the top down, so that lower ones overlap higher ones. */
+function alongEdge(step: number, outset: number): { x: number; y: number }[] {
+  const stops = (half: number) => range(0, Math.floor((2 * half) / step)).map(index => index * step - half);
+  const across = stops(EDGE.x).flatMap(x => BOTH_SIDES.map(side => ({ x, y: side * (EDGE.y + outset * (2 - side)) })));
+  const down = stops(EDGE.y - step).flatMap(y => BOTH_SIDES.map(side => ({ x: side * (EDGE.x + outset * 3), y })));
+  return [...across, ...down].sort((one, other) => other.y - one.y);
+}
+
+const lampSpots = alongEdge(240, 0).map(({ x, y }) => ({ x, y, facing: x > 0 ? -1 : 1 }));
+const standing = (facing: number) => ({ anchorY: 0, scaleX: facing * PIXEL });
+
+const background = node('bg', {}, [
+  component('SquareEdge', { lamps: nodeRef('lamps'), onlookers: nodeRef('onlookers') }),
+  node('grass', { width: 2 * EDGE.x + 140, height: 2 * EDGE.y + 140 }, [sprite('art/square/grass')]),
+  ...BOTH_SIDES.map(side => tiled('hedge', side * (EDGE.x + 70), 0, 64, 2 * EDGE.y + 140)),
+  tiled('woods', 0, EDGE.y + 100, 2 * EDGE.x + 400, 140),
+  tiled('woods', 0, -EDGE.y - 130, 2 * EDGE.x + 400, 140),
+  // The ground's own colour hides the seams between its tiles.
+  node('ground', { width: 2 * EDGE.x, height: 2 * EDGE.y }, [sprite('art/square/ground')]),
+  tiled('tile', 0, 0, 2 * EDGE.x, 2 * EDGE.y),
+  piece('medallion', 0, 0),
+  ...decals(),
+  ...lampSpots.map(({ x, y, facing }) => piece('glow', x + facing * 12, y - 16, { scaleX: 2, scaleY: 2 })),
+  node(
+    'onlookers',
+    {},
+    alongEdge(170, 11).map(({ x, y }, index) =>
+      piece(`onlooker-${ONLOOKERS[index % ONLOOKERS.length]}`, x, y < -EDGE.y ? y - 26 : y, standing(x > 0 ? -1 : 1)),
+    ),
+  ),
+  ...BOTH_SIDES.map(side => tiled('fence', 0, side * EDGE.y + 9, 2 * EDGE.x, 34)),
+  ...BOTH_SIDES.map(side => tiled('rail', side * EDGE.x, 0, 20, 2 * EDGE.y)),
+  ...lampSpots.map(({ x, y, facing }) => piece('lamp-post', x, y - 4, standing(facing))),
+  node(
+    'lamps',
+    {},
+    lampSpots.map(({ x, y, facing }) => piece('lamp', x + facing * 12, y + 71, { anchorY: 1 })),
+  ),
+]);
+
+const STAGE = 'CC_nodeRoot/CC_stage';
+
+// The game layer must stay unscaled at the origin: the arena takes places in it for world positions.
+const scene = node('SceneGame02', {}, [
+  node('CC_nodeRoot', {}, [
+    node('CC_stage', {}, [
+      component('StageGame', {
+        nodeBgColor: nodeRef(`${STAGE}/nodeBgColor`),
+        layerGame: nodeRef(`${STAGE}/layerGame`),
+        layerBullet: nodeRef(`${STAGE}/layerBullet`),
+        nodeHero: nodeRef(`${STAGE}/layerGame/nodeHero`),
+      }),
+      node('nodeBgColor'),
+      node('layerGame', {}, [instance('prefab/hero/hero', 'nodeHero')]),
+      node('layerBullet'),
+    ]),
+    node('StageCamera', {}, [
+      component('StageCamera'),
+      node('warp', {}, [node('Camera', {}, [camera({ clearFlags: ClearFlag.COLOR, clearColor: color(WOODS_COLOR) })])]),
+    ]),
+  ]),
+]);
+
+export default { 'prefab/bg/bg': background, 'scene/SceneGame02': scene } satisfies Prefabs;

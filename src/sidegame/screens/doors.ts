@@ -1,0 +1,22 @@
+import { Panels } from '@/config/Panels';
+import { mgrSecondaryGame } from '@/sidegame/mgrSecondaryGame';
+import { mgrTip } from '@/ui/tips/mgrTip';
+import { ViewManager } from '@/ui/ViewManager';
+
+export function enterSideGame(): void {
+  // The dialog about the ad's own reward would cover the running match, so it waits for the way back.
+  mgrTip.holdGotItemTips(true);
+  ViewManager.closeAllPanels();
+  ViewManager.enterScene('SceneGame02', error => {
+    if (error) leaveSideGame();
+  });
+}
+
+/** Back to the main screen. A match grants nothing and stores nothing. */
+export function leaveSideGame(): void {
+  mgrSecondaryGame.clearData();
+  ViewManager.closeAllPanels();
+  ViewManager.openPanel(Panels.PanelMain);
+  ViewManager.enterScene('SceneEmpty');
+  mgrTip.holdGotItemTips(false);
+}
