@@ -113,8 +113,10 @@ describe('the arena', () => {
     expect(await victim.entry()).toMatchObject({ score: '1010', base64Name: '', rank: '1' });
     expect((await cheat.commit(1200, { uid: 'guard_1' })).code).toBe(1);
 
-    for (let duel = 0; duel < 30; duel++) await cheat.move(victim.uid, -5);
-    expect((await victim.entry()).score).toBe('950');
+    for (let duel = 0; duel < 30; duel++) await (await service.join()).move(victim.uid, -5);
+    expect((await victim.entry()).score).toBe('985');
+    for (let duel = 0; duel < 30; duel++) await victim.move(victim.uid, 10);
+    expect((await victim.entry()).score).toBe('1105');
   });
 
   test('a new snapshot keeps the score, and midnight turns the period', async () => {

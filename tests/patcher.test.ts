@@ -130,6 +130,7 @@ const forgeList = () => {
   if (list instanceof Uint8Array)
     served.set('patch_info.json', strToU8(strFromU8(list).replace('"P_ID":14', '"P_ID":15')));
 };
+const breakManifest = () => publish([zipSync({ 'manifest.json': strToU8('{"resour') })]);
 const climbOut = () => publish([patch13, zipSync({ '../../escaped': strToU8('x') })]);
 
 test.each([
@@ -139,6 +140,7 @@ test.each([
   ['a download that is cut off', () => served.set('14.zip', 'cut off'), 13, UPDATER_UI_MSG.DOWNLOAD_ERROR],
   ['another archive than the list names', () => served.set('13.zip', patch14), 12, UPDATER_UI_MSG.DOWNLOAD_ERROR],
   ['an entry that climbs out', climbOut, 13, UPDATER_UI_MSG.DOWNLOAD_ERROR],
+  ['a signed patch whose manifest is damaged', breakManifest, 12, UPDATER_UI_MSG.DOWNLOAD_SUCCESS],
 ])('after %s the game starts on what it has', async (_name, spoil, level, message) => {
   spoil();
   const run = await launch();

@@ -6,9 +6,12 @@ import { Board } from './Board';
 import { ARENA, ARENA_ID, guardScore, HIGHEST_STAGE_SCORE, STAGES_ID } from './rules';
 import { Snapshot } from './snapshot';
 
+const GUARD_ID = /^guard_([1-9]\d*)$/;
 const WIDEST_LIST = 100;
 /** Each duel moves two scores, and none is over in less than some seconds. */
 const MOVES_A_MINUTE = 12;
+/** By all others together: anybody can have as many user ids as he likes. */
+const MOVES_OF_A_PLAYER_A_MINUTE = 5;
 
 const Whole = v.pipe(v.string(), v.regex(/^-?\d{1,9}$/), v.transform(Number));
 /** A stage's score comes with the fractions of the battle's seconds. */
@@ -30,12 +33,12 @@ function refuseUnless(isAllowed: unknown, reason: string): void {
 const isDuelResult = (difference: number) => difference >= -ARENA.loseScore && difference <= ARENA.winScore;
 
 function isGuard({ uid, score, base64Name }: v.InferOutput<typeof UserInfo>): boolean {
-  const rank = Number(uid.match(/^guard_([1-9]\d*)$/)?.[1]);
+  const rank = Number(GUARD_ID.exec(uid)?.[1]);
   return rank <= ARENA.guards && score === guardScore(rank) && base64Name === '';
 }
 
-/** Counts each caller's score changes within the running minute. */
-function moveLimit(now: () => number): (uid: string) => boolean {
+/** Counts score changes by user id, and allows `most` of them within the running minute. */
+function moveLimit(most: number, now: () => number): (uid: string) => boolean {
   const moves = new Map<string, number>();
   let minute = 0;
   return uid => {
@@ -44,13 +47,14 @@ function moveLimit(now: () => number): (uid: string) => boolean {
     minute = current;
     const count = (moves.get(uid) ?? 0) + 1;
     moves.set(uid, count);
-    return count <= MOVES_A_MINUTE;
+    return count <= most;
   };
 }
 
 export function rankCommands(database: Client, now: () => number): Record<string, Command> {
   const board = (rankId: v.InferOutput<typeof RankId>, isLast = false) => new Board(database, rankId, now(), isLast);
-  const mayMove = moveLimit(now);
+  const mayMove = moveLimit(MOVES_A_MINUTE, now);
+  const mayBeMoved = moveLimit(MOVES_OF_A_PLAYER_A_MINUTE, now);
 
   return {
     getRankInfo: command(v.object(Period), async (_caller, { rankId, isLast }) => {
@@ -105,7 +109,8 @@ export function rankCommands(database: Client, now: () => number): Record<string
       }),
       async (caller, { info: { uids, scores } }) => {
         refuseUnless(isDuelResult(scores[0]), 'More than a duel gives');
-        refuseUnless(mayMove(caller), 'Too many score changes');
+        const isOtherPlayer = uids[0] !== caller && !GUARD_ID.test(uids[0]);
+        refuseUnless(mayMove(caller) && (!isOtherPlayer || mayBeMoved(uids[0])), 'Too many score changes');
         refuseUnless(await board(ARENA_ID).moveScore(uids[0], scores[0], ARENA.lowestScore), 'No such entry');
         return {};
       },

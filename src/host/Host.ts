@@ -38,6 +38,7 @@ const NEVER_ANSWERED = ['/c/postMegadata', '/c/setVersion', '/c/closeAdv', '/c/c
 /** Answers the game's commands with the features that it was given. Whatever none of them can do fails at once. */
 export class Host {
   private readonly commands: Map<string, Command>;
+  private readonly silences = new Set<string>();
 
   constructor(
     private readonly middleware: Middleware,
@@ -65,6 +66,13 @@ export class Host {
   /** Sends the game a message that it did not ask for. */
   tell(cmd: string, data: Fields = {}): void {
     this.middleware.onResponse(JSON.stringify({ cmd, data }));
+  }
+
+  /** The game knows only one pause of its host, so it stays silent until the last reason has gone. */
+  setSilent(reason: string, isSilent: boolean): void {
+    if (isSilent) this.silences.add(reason);
+    else this.silences.delete(reason);
+    this.tell(this.silences.size > 0 ? '/c/pauseSound' : '/c/resumeSound');
   }
 
   private carryOut({ cmd, data }: { cmd: string; data?: Fields | null }): void {

@@ -18,7 +18,8 @@ const post: Post = async (path, data) => {
     body: JSON.stringify(data),
     signal: AbortSignal.timeout(REQUEST_MS),
   });
-  return response.json();
+  // Whatever stands between page and service may answer in its place, and a command must never go unanswered.
+  return { ...(await response.json()) };
 };
 
 const whiteListed: Feature = { start: host => host.tell('/c/checkDebugWhiteUserResult', { isWhiteUser: true }) };

@@ -8,7 +8,11 @@ function catchBackKey(host: Host): void {
   // Browsers skip entries that were added without a touch.
   addEventListener('pointerup', () => history.state !== TRAP && history.pushState(TRAP, ''));
   addEventListener('popstate', () => history.state !== TRAP && onBack());
-  addEventListener('keydown', event => event.key === 'Escape' && !event.repeat && onBack());
+  addEventListener('keydown', ({ key, repeat, target }) => {
+    // In a text field or on the ad card the key ends only that.
+    const isTaken = target instanceof Element && target.closest('input, textarea, dialog');
+    if (key === 'Escape' && !repeat && !isTaken) onBack();
+  });
 }
 
 function leavePage(): undefined {
@@ -24,9 +28,7 @@ export function pageLife(): Feature {
   return {
     commands: { '/c/exitGame': leavePage },
     start(host) {
-      document.addEventListener('visibilitychange', () =>
-        host.tell(document.hidden ? '/c/pauseSound' : '/c/resumeSound'),
-      );
+      document.addEventListener('visibilitychange', () => host.setSilent('hidden', document.hidden));
       catchBackKey(host);
     },
   };

@@ -16,10 +16,10 @@ export function rewardedAds(play: AdPlayer): Feature {
         if (type !== 'video' || isPlaying) return { code: FAILURE, advId };
         isPlaying = true;
         host.tell('/c/openAdvResult', { code: SUCCESS, advId, userData, type });
-        host.tell('/c/pauseSound');
+        host.setSilent('ad', true);
         play(isWatched => {
           isPlaying = false;
-          host.tell('/c/resumeSound');
+          host.setSilent('ad', false);
           host.tell('/c/rewardAdvResult', { code: isWatched ? SUCCESS : FAILURE, advId, userData });
         });
       },

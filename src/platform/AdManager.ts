@@ -42,6 +42,7 @@ function passesRatioRoll(row: AdEventRow): boolean {
 /** Opens and closes every ad, always as an ad event: a row with its checks, its cooldown and its rewards. */
 export class AdManager extends Manager {
   protected static override readonly bRequired = true;
+  /** Logs each step, and opens an ad even when its checks fail. */
   static bDebug = false;
   static panelAds: PanelAds;
   private static bRewardAdDirectSuccess = false;
@@ -79,7 +80,7 @@ export class AdManager extends Manager {
     if (!bIgnoreCd && this.getRemainCd(adEventId) > 0) return false;
     if (this.getRemainCount(adEventId) <= 0) return false;
     if (!FrameworkAdapter.GuideManager_hasGuideRunning() || this.ad_type_open_in_guide.has(row.ratioCopId)) return true;
-    if (this.bDebug) log.log(`引导进行中，无法触发广告：${adEventId}`);
+    this.debugLog(`引导进行中，无法触发广告：${adEventId}`);
     return false;
   }
 
@@ -103,6 +104,7 @@ export class AdManager extends Manager {
     if (!bSkipCheck && !this.mayOpen(adEventId)) return;
 
     const userData: AdEventUserData = { ...callerData, adEventId, serialNumber: this.AD_EVENT_SERIAL_NUMBER++ };
+    this.debugLog('AdManager.openAdEvent', userData);
     this.markOpenTime(adEventId);
     this.serialNumber_2_fRewardCallback.set(userData.serialNumber, fRewardCallback ?? undefined);
     StatisticalManager.videoPointEvent(row.advId, 2);
@@ -198,6 +200,10 @@ export class AdManager extends Manager {
     this.panelAds.custom.isEnabled = isOn;
   }
 
+  static debugLog(text: string, ...values: unknown[]): void {
+    if (this.bDebug) log.log(text, ...values);
+  }
+
   /** Why the event may not open now, if anything but its count or a guide stands in the way. */
   static _debug_checkCanOpen(adEventId: string): string | undefined {
     const row = rowOf(adEventId);
@@ -242,10 +248,12 @@ export class AdManager extends Manager {
   }
 
   private static onOpenResult(result: AdResult): void {
+    this.debugLog('AdManager.onOpenResult', result);
     if (result.code === 0) this.endRequest(result)?.(false, [], result);
   }
 
   private static onRewardResult(result: AdResult): void {
+    this.debugLog('AdManager.onRewardResult', result);
     const row = rowOf(`${result.userData.adEventId}`);
     const serialNumber = Number(result.userData.serialNumber);
     // A request that has ended is not pending any more, so a repeated result grants nothing.

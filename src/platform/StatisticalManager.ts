@@ -25,6 +25,11 @@ export class StatisticalManager extends Manager {
   private static onceEventIdLog = new Set<string>();
   private static counts = new Map<string, number>();
 
+  static override init(): void {
+    super.init();
+    this.counts.clear();
+  }
+
   static override onLoad(): void {
     super.onLoad();
     this.loadRecord();

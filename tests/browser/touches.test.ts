@@ -11,10 +11,13 @@ beforeAll(async () => {
 
 afterAll(() => site?.close());
 
-// Both windows show a design unit as half a pixel. The second is wider than the design may grow.
+// Each window shows a design unit as half a pixel: the smallest design, both limits, and beyond each of them.
 describe.each([
   [360, 640],
+  [480, 640],
+  [360, 840],
   [800, 640],
+  [360, 960],
 ])('fingers in a window of %i × %i', (width, height) => {
   let game: GamePage<typeof touchesPage>;
 

@@ -1,4 +1,3 @@
-import { log } from '@/foundation/log';
 import { Timer } from '@/foundation/Timer';
 import { ViewManager } from '@/ui/ViewManager';
 import type { PanelBase } from '@/ui/view/PanelBase';
@@ -33,13 +32,14 @@ export class OwnedAd {
 
   private open(panel: PanelBase, adEventId: string): void {
     this.owner = { viewName: panel.viewName, adEventId };
+    AdManager.debugLog('[%s] now belongs to [%s]', adEventId, panel.viewName);
     const show = () => AdManager.openAdEvent(adEventId, null, true);
     const delay = this.delayOf(panel);
     if (delay <= 0) {
       show();
       return;
     }
-    if (AdManager.bDebug) log.log('延迟%.1fs开启守护广告[%s]', delay, adEventId);
+    AdManager.debugLog('延迟%.1fs开启守护广告[%s]', delay, adEventId);
     this.delayTimer = Timer.callLater(delay, show);
   }
 

@@ -23,7 +23,8 @@ export class PatchStore {
     this.folder = `${files.writablePath}${/[/\\]$/.test(files.writablePath) ? '' : '/'}patch/`;
   }
 
-  get level(): number {
+  /** The patch level in use. */
+  get localPid(): number {
     return storedLevel('PATCH_PID') || this.packaged.P_ID;
   }
 
@@ -67,7 +68,7 @@ export class PatchStore {
 
   /** The path of a file in the newest applied patch that has it. */
   locate(file: string): string | undefined {
-    for (let level = this.level; level > this.packaged.P_ID; level--) {
+    for (let level = this.localPid; level > this.packaged.P_ID; level--) {
       const path = `${this.folder}${level}/${file}`;
       if (this.files.exists(path)) return path;
     }

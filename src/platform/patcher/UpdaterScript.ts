@@ -1,3 +1,4 @@
+import { strFromU8 } from 'fflate';
 import { director } from '@/engine/director';
 import { Node } from '@/engine/Node';
 import { type FileSystem, type HttpResponse, world } from '@/engine/world';
@@ -165,7 +166,7 @@ export class UpdaterScript {
       const body = bodyOf(response);
       const list = readPatchInfo(body);
       if (!body) failNetwork();
-      else if (!list) fail('[warn] UpdaterScript.checkNewVersion remote patch_info parse faild!', url);
+      else if (!list) fail('[warn] UpdaterScript.checkNewVersion remote patch_info parse faild!', strFromU8(body));
       else if (!isSignedBy(this.publicKey, body)) fail('[warn] UpdaterScript.checkNewVersion bad signature!', url);
       else this.onPatchInfoDownloadSuccess(store, list);
     });
@@ -173,11 +174,11 @@ export class UpdaterScript {
 
   private onPatchInfoDownloadSuccess(store: PatchStore, list: PatchInfo): void {
     this.sendUiMsg(UPDATER_UI_MSG.GET_VERSION_SUCCESS);
-    if (store.level > list.P_ID) {
+    if (store.localPid > list.P_ID) {
       log.log('[warn] local version is higher than remote version');
       log.log('[warn] stop update!');
     } else {
-      this.patchs = list.PATCH_LIST.filter(patch => patch.pid > store.level);
+      this.patchs = list.PATCH_LIST.filter(patch => patch.pid > store.localPid);
     }
     if (this.patchs.length === 0) {
       this.startGame();
@@ -196,18 +197,17 @@ export class UpdaterScript {
 
     this.abortRequest = world.http({ url, timeoutSeconds: ARCHIVE_TIMEOUT, onProgress }, (_error, response) => {
       const archive = bodyOf(response);
-      if (!archive || !this.tryApply(store, patch, archive)) {
-        this.endDownload(UPDATER_UI_MSG.DOWNLOAD_ERROR, {
-          url: folder,
-          code: archive ? 'ERROR_DECOMPRESS' : 'ERROR_UPDATING',
-        });
-        return;
-      }
-      this.bNeedRestart = true;
-      onProgress(1);
-      if (patchIdx + 1 < this.patchs.length) this.downloadPatchByIndexed(store, folder, patchIdx + 1);
-      else this.endDownload(UPDATER_UI_MSG.DOWNLOAD_SUCCESS);
+      const code = archive ? 'ERROR_DECOMPRESS' : 'ERROR_UPDATING';
+      if (archive && this.tryApply(store, patch, archive)) this.onPatchDownloadSuccess(store, folder, patchIdx);
+      else this.endDownload(UPDATER_UI_MSG.DOWNLOAD_ERROR, { url: folder, code });
     });
+  }
+
+  private onPatchDownloadSuccess(store: PatchStore, folder: string, patchIdx: number): void {
+    this.bNeedRestart = true;
+    this.sendProgress(1, patchIdx, this.patchs.length);
+    if (patchIdx + 1 < this.patchs.length) this.downloadPatchByIndexed(store, folder, patchIdx + 1);
+    else this.endDownload(UPDATER_UI_MSG.DOWNLOAD_SUCCESS);
   }
 
   private tryApply(store: PatchStore, patch: Patch, archive: Uint8Array): boolean {
@@ -239,11 +239,14 @@ export class UpdaterScript {
   }
 
   private sendProgress(share: number, patchIdx: number, patchCount: number): void {
+    this.sendUiMsg(UPDATER_UI_MSG.DOWNLOAD_PROGRESS, this.createProgressMsg(share, patchIdx, patchCount));
+  }
+
+  private createProgressMsg(share: number, patchIdx: number, patchCount: number): DownloadProgress {
     const totalSize = this.getTotalSize();
     const sizeDone = sizeOf(this.patchs.slice(0, patchIdx)) + share * (this.patchs[patchIdx]?.size ?? 0);
     const totalPercent = totalSize > 0 ? sizeDone / totalSize : 0;
-    const progress = { bytePercent: share, filePercent: share, patchCount, patchIdx, totalSize, totalPercent };
-    this.sendUiMsg(UPDATER_UI_MSG.DOWNLOAD_PROGRESS, progress);
+    return { bytePercent: share, filePercent: share, patchCount, patchIdx, totalSize, totalPercent };
   }
 
   private startGame(): void {

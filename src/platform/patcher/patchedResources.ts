@@ -1,7 +1,8 @@
 import { strFromU8 } from 'fflate';
 import { fileHoldersOf, type Manifest } from '@/engine/resources/manifest';
 import { MANIFEST_FILE, resources } from '@/engine/resources/resources';
-import { world } from '@/engine/world';
+import { type FileSystem, world } from '@/engine/world';
+import { log } from '@/foundation/log';
 import { PatchStore } from './PatchStore';
 import { PACKAGED_DESCRIPTION, readPatchInfo } from './patchInfo';
 
@@ -14,12 +15,22 @@ export function usePatchedResources(): void {
   const store = new PatchStore(files, description);
   resources.overlay(packaged => {
     if (store.reasonToReset()) return packaged;
-    const patchedPath = store.locate(MANIFEST_FILE);
-    const patched = patchedPath && files.read(patchedPath);
-    const manifest: Manifest = JSON.parse(patched ? strFromU8(patched) : JSON.stringify(packaged));
-    for (const holder of Object.values(manifest.resources).flatMap(fileHoldersOf)) {
-      holder.file = store.locate(holder.file) ?? holder.file;
+    try {
+      return patchedManifest(packaged, store, files);
+    } catch (error) {
+      // Only a game that starts can fetch the patch that puts this right.
+      log.error('The patched manifest is damaged, so the packaged files are used.', error);
+      return packaged;
     }
-    return manifest;
   });
+}
+
+function patchedManifest(packaged: Manifest, store: PatchStore, files: FileSystem): Manifest {
+  const patchedPath = store.locate(MANIFEST_FILE);
+  const patched = patchedPath && files.read(patchedPath);
+  const manifest: Manifest = JSON.parse(patched ? strFromU8(patched) : JSON.stringify(packaged));
+  for (const holder of Object.values(manifest.resources).flatMap(fileHoldersOf)) {
+    holder.file = store.locate(holder.file) ?? holder.file;
+  }
+  return manifest;
 }

@@ -19,10 +19,10 @@ import {
 /** The recorder's codes count from 1, and only as numbers. */
 const RECORD_ACTIONS = ['start', 'pause', 'resume', 'stop'];
 
-/** The outcome of a command that the debug log names. */
-function traced<Field extends string>(subject: string, ...fields: Field[]) {
+/** The outcome of a command, which the debug log tells with one of two texts. */
+function traced<Field extends string>([success, failure]: [string, string], ...fields: Field[]) {
   return (data: HostData) => {
-    SdkLink.debugLog(`${subject}${succeeded(data) ? '成功' : '失败'}!`);
+    SdkLink.debugLog(succeeded(data) ? success : failure);
     return outcome(data, ...fields);
   };
 }
@@ -94,9 +94,15 @@ export const socialResults = (): ResultTable => ({
   '/c/wxGetGameClubDataResult': relay(BaseMsg.SDK_WX_GET_GAME_CLUB_DATA_RESULT, whole),
 
   '/c/openJumpResult': jumpList,
-  '/c/jumpOtherGameResult': relay(BaseMsg.SDK_JUMP_OTHER_GAME_RESULT, traced('跳转其他游戏', 'msg', 'userData')),
+  '/c/jumpOtherGameResult': relay(
+    BaseMsg.SDK_JUMP_OTHER_GAME_RESULT,
+    traced(['跳转其他游戏成功!', '跳转其他游戏失败!'], 'msg', 'userData'),
+  ),
   '/c/jumpOtherGameRewardResult': relay(BaseMsg.SDK_JUMP_OTHER_GAME_REWARD_RESULT, jumpReward),
-  '/c/openRecommendationResult': relay(BaseMsg.SDK_OPEN_RECOMMEND_RESULT, traced('开启交叉推荐', 'msg')),
+  '/c/openRecommendationResult': relay(
+    BaseMsg.SDK_OPEN_RECOMMEND_RESULT,
+    traced(['开启交叉推荐成功!', '开启交叉推荐失败!'], 'msg'),
+  ),
   '/c/closeRecommendationResult': relay(BaseMsg.SDK_CLOSE_RECOMEND_RESULT, data => outcome(data, 'code', 'msg')),
   '/c/showChannelMoreGameResult': relay(BaseMsg.SDK_SHOW_CHANNEL_MORE_GAME_RESULT, whole),
   '/c/hideChannelMoreGameResult': relay(BaseMsg.SDK_HIDE_CHANNEL_MORE_GAME_RESULT, whole),
@@ -108,8 +114,17 @@ export const socialResults = (): ResultTable => ({
   '/c/getOpenDataCanvasResult': relay(BaseMsg.SDK_GET_OPEN_DATA_CANVAS, whole),
 
   '/c/recorderGameVideoResult': relay(BaseMsg.SDK_RECORD_GAME_VIDEO_RESULT, recording),
-  '/c/shareGameVideoResult': relay(BaseMsg.SDK_SHARE_VIDEO_RESULT, traced('录屏分享', 'msg', 'userData')),
+  '/c/shareGameVideoResult': relay(
+    BaseMsg.SDK_SHARE_VIDEO_RESULT,
+    traced(['录屏分享成功!', '录屏分享失败!'], 'msg', 'userData'),
+  ),
 
-  '/c/saveRankDataResult': relay(BaseMsg.SDK_SAVE_RANK_DATA_RESUTL, traced('上传排行榜数据', 'msg')),
-  '/c/getRankDataResult': relay(BaseMsg.SDK_GET_RANK_DATA_RESULT, traced('获取排行榜数据')),
+  '/c/saveRankDataResult': relay(
+    BaseMsg.SDK_SAVE_RANK_DATA_RESUTL,
+    traced(['上传排行榜数据成功', '上传排行榜数据失败'], 'msg'),
+  ),
+  '/c/getRankDataResult': relay(
+    BaseMsg.SDK_GET_RANK_DATA_RESULT,
+    traced(['获取排行榜数据成功!', '获取排行榜数据失败!']),
+  ),
 });

@@ -1,0 +1,144 @@
+import type { Page, Route } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
+import type { GamePage } from '../../tools/browser/GamePage';
+import { Site } from '../../tools/browser/Site';
+import type * as pageHostPage from './pageHostPage';
+
+let site: Site<typeof pageHostPage>;
+let game: GamePage<typeof pageHostPage>;
+
+async function visit(prepare?: (page: Page) => Promise<unknown>): Promise<void> {
+  game = await site.visit({ size: [360, 640], prepare });
+  await game.call('start');
+}
+
+async function expectHeard(...texts: string[]): Promise<void> {
+  await expect.poll(() => game.call('heardSoFar'), { timeout: 20_000 }).toEqual(texts);
+  await game.call('forget');
+}
+
+async function expectPanels(...names: string[]): Promise<void> {
+  const panels = () => game.step(0.5).then(() => game.call('panels'));
+  await expect.poll(panels, { timeout: 20_000 }).toEqual(names);
+}
+
+beforeAll(async () => {
+  site = await Site.open({ script: 'tests/browser/pageHostPage.ts' });
+});
+
+afterAll(() => site?.close());
+
+describe('a plain page without the service', () => {
+  beforeAll(() => visit());
+  afterAll(() => game?.close());
+  afterEach(() => expect(game.errors).toEqual([]));
+
+  test('offers only what a browser can do', async () => {
+    const flags = Object.entries(await game.call('channel')).filter(([, value]) => value === true);
+    expect(flags.map(([name]) => name)).toEqual([
+      'isShareEnabled',
+      'isSupportRecordShare',
+      'isSupportClipboardData',
+      'isShowLicenceInfo',
+    ]);
+  });
+
+  test('is silent while it is hidden', async () => {
+    await game.call('setHidden', true);
+    await game.call('setHidden', false);
+    await expectHeard('silence', 'sound');
+  });
+
+  test('the ad card pays when its countdown has run out, which stands while the page is hidden', async () => {
+    const before = await game.call('coins');
+    await game.call('openAd');
+    await game.call('setHidden', true);
+    const seconds = await game.page.getByRole('timer').textContent();
+    await game.page.waitForTimeout(1200);
+    expect(await game.page.getByRole('timer').textContent()).toBe(seconds);
+    await game.call('setHidden', false);
+
+    await expectHeard('silence', 'silence', 'silence', 'sound', 'paid true');
+    expect(await game.call('coins')).toBe(before + 200);
+    await game.call('waitFor', 'PanelGetItemDialog');
+    await game.tap({ x: 4, y: 4 });
+    await expectPanels();
+  });
+
+  test.each([
+    ['its button', () => game.page.getByText('放弃奖励').tap()],
+    ['Escape', () => game.page.keyboard.press('Escape')],
+  ])('the ad card pays nothing when %s closes it', async (_name, close) => {
+    await game.call('openAd');
+    await close();
+    await expectHeard('silence', 'sound', 'paid false');
+    await expectPanels();
+    expect(await game.page.getByRole('dialog').count()).toBe(0);
+  });
+
+  test('copies and pastes, also where the browser has no clipboard interface', async () => {
+    await game.page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+    await game.call('copy', '云起');
+    await expectHeard('copied true');
+    await game.call('paste');
+    await expectHeard('pasted 云起');
+
+    await game.page.evaluate(`{
+      globalThis.realClipboard = navigator.clipboard;
+      Object.defineProperty(navigator, 'clipboard', { value: undefined });
+    }`);
+    await game.call('copy', '风来');
+    await expectHeard('copied true');
+    expect(await game.page.evaluate('realClipboard.readText()')).toBe('风来');
+    game.page.once('dialog', question => question.accept('雨落'));
+    await game.call('paste');
+    await expectHeard('pasted 雨落');
+  });
+
+  test('the back key asks first, and leaves only when the player says so', async () => {
+    await game.page.keyboard.press('Escape');
+    await expectPanels('PanelPrompt');
+    await game.page.keyboard.press('Escape');
+    await expectPanels();
+
+    await game.tap({ x: 4, y: 4 });
+    await game.page.evaluate('history.back()');
+    await expectPanels('PanelPrompt');
+    const leave = await game.call('spotOf', 'cc_button2');
+    await game.page.touchscreen.tap(leave.x, leave.y);
+    await game.page.waitForURL('about:blank');
+  });
+});
+
+describe('the game starts', () => {
+  afterEach(() => game?.close());
+
+  test.each<[string, (route: Route) => unknown]>([
+    ['never answers', () => {}],
+    ['breaks off', route => route.abort()],
+    ['answers nonsense', route => route.fulfill({ body: 'null' })],
+  ])('when the service gives a session and then %s for the cloud save and the clock', async (_name, answer) => {
+    const session = { uid: 'a1', switches: { b_single_player_game: false }, isWhiteUser: false };
+    await visit(async page => {
+      await page.route('**/api/c/*', answer);
+      await page.route('**/api/session', route => route.fulfill({ json: session }));
+    });
+    expect(await game.call('channel')).toMatchObject({ uuid: 'a1', isSupportUserCloudStorage: true });
+    expect(game.errors).toContain('获取云存档失败!');
+  });
+
+  test('with the host that its page brings, and ours stays out', async () => {
+    const asked: string[] = [];
+    await visit(page => {
+      page.on('request', request => asked.push(new URL(request.url()).pathname));
+      return page.addInitScript(`globalThis.TavoSdkMiddleware = {
+        request(text) {
+          if (JSON.parse(text).cmd !== '/c/getBaseChannelInfo') return;
+          this.onResponse(JSON.stringify({ cmd: '/c/getBaseChannelInfoResult', data: { channelName: 'portal' } }));
+        },
+      }`);
+    });
+    expect(await game.call('channel')).toMatchObject({ channelName: 'portal', isSupportClipboardData: false });
+    expect([asked.filter(path => path.startsWith('/api')), game.errors]).toEqual([[], []]);
+  });
+});
