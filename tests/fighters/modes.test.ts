@@ -6,6 +6,7 @@ import { db } from '@/config/db';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
+import { ViewManager } from '@/ui/ViewManager';
 import { startGame } from '../../tools/headless/startGame';
 import { adoptPet, wearAllRuneStones } from '../systems/growHero';
 import { present } from '../systems/startManagers';
@@ -32,6 +33,20 @@ describe('on a main stage', () => {
     hero.hp = 0;
     await game.until(() => strayed().length === 0);
     expect(hero.bDead).toBe(true);
+  });
+
+  test('a spent spirit fades, and is seen again when it is called, however far behind it was left', async () => {
+    const { game, hero } = await enterStage();
+    hero.triggerSkill('SKILL_RECOVER_3');
+    const spirit = present(hero.reviveElf);
+    hero.hp = 0;
+    await game.until(() => !hero.bDead);
+    spirit.y -= 5000;
+    game.step(0.5);
+    expect([spirit.active, spirit.opacity]).toEqual([false, 0]);
+    hero.triggerSkill('SKILL_RECOVER_3');
+    game.step(0.1);
+    expect([spirit.skeleton?.animation, spirit.opacity]).toEqual(['come', 255]);
   });
 
   test('a death ends the battle only when no spirit can raise him', async () => {
@@ -68,6 +83,17 @@ describe('in the arena', () => {
     expect(rival.x).toBe(start);
     game.step(0.4);
     expect(rival.x).toBeLessThan(start);
+  });
+
+  test('a numbed hero hits nobody with his whirlwind', async () => {
+    const { game, hero, rival } = await enterDuel();
+    hero.pet?.destory();
+    hero.paralysisDuration = 1;
+    hero.triggerSkill('SKILL_ATTACK_3');
+    game.step(0.9);
+    expect(lostBy(rival)).toBe(0);
+    game.step(0.2);
+    expect(lostBy(rival)).toBeGreaterThan(0);
   });
 
   test("a hero's splashes, bursts and blizzards never hit his own side", async () => {
@@ -111,6 +137,35 @@ describe('a monster', () => {
     hero.bCanEnemyAttack = true;
     await game.until(() => lostBy(hero) > 0);
     expect(monster.y !== start).toBe(bWalks);
+  });
+
+  test('that has nothing to do stops reeling when its numbness ends', async () => {
+    const { game, summon } = await enterGround();
+    const monster = await summon(60);
+    monster.paralysisDuration = 0.5;
+    game.step(0.4);
+    expect(monster.skeleton?.animation).toBe('dizzy');
+    game.step(0.2);
+    expect(monster.skeleton?.animation).toBe('idle');
+  });
+
+  test('holds its swing through a pause, and plays in the next battle although this one ended in a pause', async () => {
+    const { game, battle, hero, summon } = await enterGround();
+    const skeleton = present((await summon(60)).skeleton);
+    hero.bCanEnemyAttack = true;
+    await game.until(() => skeleton.animation === 'atk');
+    battle.bPause = true;
+    game.step(2);
+    battle.bPause = false;
+    game.step(0.1);
+    expect(lostBy(hero)).toBe(0);
+    await game.until(() => lostBy(hero) > 0, 1);
+
+    battle.bPause = true;
+    game.step(0.1);
+    ViewManager.closeAllPanels(true);
+    game.step(0.1);
+    expect(skeleton.paused).toBe(false);
   });
 
   test('that is killed plays its death to the end, fades and is gone', async () => {

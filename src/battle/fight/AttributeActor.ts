@@ -7,19 +7,23 @@ import type { BuffSystem } from './buffs/BuffSystem';
 const MAX_ATTACK_SPEED = 2;
 const MAX_DAMAGE_REDUCTION = 0.9;
 
-/** The side of a fighter that has numbers. Nothing is cached, so a buff counts from the moment it starts or ends. */
+/** The side of a fighter that has numbers. Nothing buffed is cached, so a buff counts from the moment it starts or ends. */
 export abstract class AttributeActor extends Actor {
   abstract readonly buffSystem: BuffSystem;
   private _baseAttribute: BaseData | undefined;
   private _hp = 0;
   private _lastMaxHp = 0;
+  /** `HP` without any buff. Whoever asks whether a fighter is dead asks for it, dozens of times a frame. */
+  private plainMaxHp: number | undefined;
 
   setBaseAttribute(attributes: BaseData): void {
     this._baseAttribute = attributes;
+    this.plainMaxHp = undefined;
   }
 
   updateBaseAttribute(key: ATTRIBUTE, value: number | string): void {
     if (this._baseAttribute) this._baseAttribute[key] = value;
+    this.plainMaxHp = undefined;
   }
 
   getBaseAttribute(): Readonly<BaseData> | undefined {
@@ -73,7 +77,9 @@ export abstract class AttributeActor extends Actor {
   }
 
   get HP(): number {
-    return this.raised('HP', this.BASE_HP_RATIO, this.FINAL_HP_RATIO, this.PET_HP_RATIO) * this.maxHpFactor;
+    if (this.buffSystem.buffs.length > 0) return this.calcMaxHp();
+    this.plainMaxHp ??= this.calcMaxHp();
+    return this.plainMaxHp;
   }
 
   get BASE_HP_RATIO(): number {
@@ -250,6 +256,10 @@ export abstract class AttributeActor extends Actor {
 
   private get maxHpFactor(): number {
     return 1 + this.buffSystem.getHpMaxAdd();
+  }
+
+  private calcMaxHp(): number {
+    return this.raised('HP', this.BASE_HP_RATIO, this.FINAL_HP_RATIO, this.PET_HP_RATIO) * this.maxHpFactor;
   }
 
   private buffed(key: ATTRIBUTE): number {

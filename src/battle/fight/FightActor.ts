@@ -131,6 +131,9 @@ export abstract class FightActor extends EntryActor {
 
   override setResNode(node: ActorResNode): void {
     node.registerInstallEndCallback(() => this.bindColliders(node));
+    node.registerUninstallEndCallback(() => {
+      this.colliders = [];
+    });
     super.setResNode(node);
   }
 

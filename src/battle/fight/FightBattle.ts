@@ -4,7 +4,7 @@ import type { VexelCollisionDetectionSystem } from '@/battle/actor/collision/Vex
 import type { EffectParam } from '@/battle/actor/effects/EffectParam';
 import type { EffSpine } from '@/battle/actor/effects/EffSpine';
 import type { LifeEffect } from '@/battle/actor/effects/LifeEffect';
-import type { RoadElement } from '@/battle/actor/mapFile/StageMapJson';
+import type { RoadPathElement } from '@/battle/actor/mapFile/StageMapJson';
 import type { Point } from '@/battle/actor/Point';
 import type { ACTOR_CATEGORY, DETECTION_GROUP, GAME_MODE, HURT_TYPE } from '@/config/Const';
 import type { MARK_TYPE } from '@/config/kinds';
@@ -79,8 +79,8 @@ export interface Road {
   readonly bWaitingSelectPath: boolean;
   readonly bGettingRune: boolean;
   findPolygon(point: Point): { readonly bObstacle: boolean } | null | undefined;
-  getNextPathElement(): RoadElement | null | undefined;
-  arrivePathPoint(element: RoadElement): void;
+  getNextPathElement(): RoadPathElement | null | undefined;
+  arrivePathPoint(element: RoadPathElement): void;
   getNearestBox(position: Point, range: number): { openBox(): void } | undefined;
 }
 

@@ -1,4 +1,4 @@
-import type { MapActorRecord, RoadElement, StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
+import type { MapActorRecord, RoadPathElement, StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
 import type { Point } from '@/battle/actor/Point';
 import { PerformSystem } from '@/battle/actor/perform/PerformSystem';
 import type { FightActor } from '@/battle/fight/FightActor';
@@ -14,7 +14,6 @@ import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { mgrSound } from '@/foundation/mgrSound';
 import { Tools } from '@/foundation/Tools';
-import type { ItemData } from '@/systems/data/ItemData';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrPVP } from '@/systems/mgrPVP';
@@ -30,9 +29,11 @@ import { AttackShapes, type AttackShapeTable } from './field/AttackShapes';
 import { BattleCamera } from './field/BattleCamera';
 import { BattleSpawner } from './field/BattleSpawner';
 import { MapActorFactory } from './field/MapActorFactory';
+import { PictureHold } from './field/PictureHold';
 import { RangeDrawing } from './field/RangeDrawing';
 import { fallRole, loadRole, loadRoleEnemy } from './heroes';
 import { BattleLoot } from './loot/BattleLoot';
+import type { DropItemEntry } from './loot/dropEntries';
 import { type HurtValueMessage, HurtValues } from './numbers/HurtValues';
 import { RealmWaves } from './RealmWaves';
 import { StageRoad } from './StageRoad';
@@ -59,6 +60,7 @@ export class GameController extends BattleSpawner implements FightBattle {
   waves: RealmWaves | null = null;
   readonly loot = new BattleLoot(this);
   readonly performSystem = new PerformSystem();
+  readonly cutscenes = new Cutscenes(this);
 
   /** The battle's clock, which runs at the battle's speed. */
   _curTime_ = 0;
@@ -87,7 +89,7 @@ export class GameController extends BattleSpawner implements FightBattle {
 
   private bHeld = false;
   private readonly hurtValues = new HurtValues();
-  private readonly cutscenes = new Cutscenes(this);
+  private readonly pictures = new PictureHold();
   private readonly ranges = new RangeDrawing(this);
 
   static get colliderShapeDatas(): AttackShapeTable {
@@ -142,7 +144,7 @@ export class GameController extends BattleSpawner implements FightBattle {
     return this.loot.bGettingRune;
   }
 
-  get accumulateDropItems(): ItemData[] {
+  get accumulateDropItems(): DropItemEntry[] {
     return this.loot.accumulateDropItems;
   }
 
@@ -177,8 +179,13 @@ export class GameController extends BattleSpawner implements FightBattle {
 
   /** One frame. An end in the middle of it does not cut it short. */
   update(frameTime: number): void {
-    if (!this.bGameStart || this.bPause || GuideManager.getRunnungGuideId() === MARK_GUIDE) return;
+    if (!this.bGameStart || this.bEnded) return;
+    if (this.bPause || GuideManager.getRunnungGuideId() === MARK_GUIDE) {
+      this.pictures.hold(this.root);
+      return;
+    }
 
+    this.pictures.release();
     this.performSystem.updatePerforming(frameTime);
     const dt = frameTime * this.timeScale;
     this._curTime_ += dt;
@@ -214,6 +221,7 @@ export class GameController extends BattleSpawner implements FightBattle {
 
   releaseAll(): void {
     this.bGameStart = false;
+    this.pictures.release();
     this.registry.releaseAll();
     this.hurtValues.releaseAll();
     this.collisionDetectionSystem.reset();
@@ -225,11 +233,11 @@ export class GameController extends BattleSpawner implements FightBattle {
     return this.panel.getMarks();
   }
 
-  getNextPathElement(): RoadElement | undefined {
+  getNextPathElement(): RoadPathElement | undefined {
     return this.road?.getNextPathElement();
   }
 
-  arrivePathPoint(element: RoadElement): void {
+  arrivePathPoint(element: RoadPathElement): void {
     this.road?.arrivePathPoint(element);
   }
 
@@ -268,8 +276,8 @@ export class GameController extends BattleSpawner implements FightBattle {
     if (this.MODE === GAME_MODE.MAIN && roadPath) this.road = new StageRoad(this, roadPath, win);
     if (this.MODE === GAME_MODE.SECRET_REALM) {
       const realm = mgrSecretRealm.getSecretRealm(false);
-      const rows = realm ? mgrSecretRealm.getStageWaveConfigs(realm.templateId) : {};
-      this.waves = new RealmWaves(this, Object.values(rows), win);
+      const towerOrTreasureStageConfigMap = realm ? mgrSecretRealm.getStageWaveConfigs(realm.templateId) : {};
+      this.waves = new RealmWaves(this, Object.values(towerOrTreasureStageConfigMap), win);
     }
     this.view = new BattleCamera(this.camera, this.mapRect);
 

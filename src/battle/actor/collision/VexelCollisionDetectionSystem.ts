@@ -12,7 +12,7 @@ const WORLD_REACH = 100_000;
 export class VexelCollisionDetectionSystem {
   private readonly quadTrees = new Map<DETECTION_GROUP, QuadTreeCollisionDetection>();
   /** For each source of the detection map's pairs, what it overlapped at the last update. */
-  private contacts = new Map<VexelCollider2D, Set<VexelCollider2D>>();
+  private _lastFrameDetectingColliders = new Map<VexelCollider2D, Set<VexelCollider2D>>();
 
   // Reused, so that a query allocates nothing.
   private readonly candidates: VexelCollider2D[] = [];
@@ -81,12 +81,12 @@ export class VexelCollisionDetectionSystem {
 
   /** Tells both colliders, the source first, of each overlap that has just begun. */
   private raiseContacts(): void {
-    const before = this.contacts;
-    this.contacts = new Map();
+    const before = this._lastFrameDetectingColliders;
+    this._lastFrameDetectingColliders = new Map();
     for (const [sourceGroup, targetGroup] of DETECTION_MAP) {
       for (const collider of this.treeOf(sourceGroup).all()) {
-        const touched = this.contacts.get(collider) ?? new Set();
-        this.contacts.set(collider, touched);
+        const touched = this._lastFrameDetectingColliders.get(collider) ?? new Set();
+        this._lastFrameDetectingColliders.set(collider, touched);
         for (const other of this.detectionWithGroup(collider, targetGroup, [])) {
           touched.add(other);
           if (before.get(collider)?.has(other)) continue;

@@ -41,10 +41,10 @@ export enum ROAD_NODE_TYPE {
 
 export interface RoadSegment {
   type: ROAD_NODE_TYPE.road_segment;
-  elements: RoadElement[];
+  elements: RoadPathElement[];
 }
 
-export type RoadElement = RoadPoint | RoadFork;
+export type RoadPathElement = RoadPoint | RoadFork;
 
 interface RoadLink {
   uid: number;

@@ -1,18 +1,18 @@
 import type { NodeData } from '@/engine/prefab/prefabData';
-import { ROAD_NODE_TYPE, type RoadElement, type RoadSegment } from '../mapFile/StageMapJson';
+import { ROAD_NODE_TYPE, type RoadPathElement, type RoadSegment } from '../mapFile/StageMapJson';
 import type { Point } from '../Point';
 import { activeChildren, positionOf } from './prefabNodes';
 
 /** Reads the "roadPath" node of a map prefab: road points, and forks with one child for each branch. */
 export function readRoad(roadNode: NodeData): RoadSegment {
-  let lastUid = 0;
-  const newLink = (pos: Point) => ({ uid: ++lastUid, pos, lastUid: 0, nextUid: 0 });
+  let _uid = 1;
+  const newLink = (pos: Point) => ({ uid: _uid++, pos, lastUid: 0, nextUid: 0 });
 
-  function readElements(node: NodeData, offset?: Point): RoadElement[] {
+  function readElements(node: NodeData, offset?: Point): RoadPathElement[] {
     const isPoint = node.name.includes('roadPoint');
     if (!isPoint && !node.name.includes('roadFork')) return [];
 
-    const point: RoadElement = { type: ROAD_NODE_TYPE.road_point, ...newLink(positionOf(node, offset)) };
+    const point: RoadPathElement = { type: ROAD_NODE_TYPE.road_point, ...newLink(positionOf(node, offset)) };
     if (isPoint) return [point];
 
     const link = newLink(point.pos);

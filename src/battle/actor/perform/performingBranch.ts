@@ -10,7 +10,11 @@ import { BTSequence } from '../tree/BTSequence';
 type Performer = Actor & { playIdleAnim(): void };
 
 /** The branch through which a cutscene takes over an actor: it places it, walks it and fades it out. */
-export function performingBranch(actor: Performer, isPerforming: () => boolean): BTNode {
+export function performingBranch(actor: Performer, isPerforming: () => boolean, bReportsFade = false): BTNode {
+  const endFade = () => {
+    actor.database.setData('bFadeOut', false);
+    if (bReportsFade) reportDone(actor);
+  };
   const branch = new BTParallelFlexible('performing', 120, new BTPreconditionFun(isPerforming));
   branch.setTree([
     new BTSequence('appear', 10, new BTPreconditionBool('appearPoint', true)),
@@ -22,7 +26,7 @@ export function performingBranch(actor: Performer, isPerforming: () => boolean):
       new CallbackAction(() => arrive(actor)),
     ],
     new BTSequence('fadeOut', 10, new BTPreconditionBool('bFadeOut', true)),
-    [new FadeOutAction(actor), new CallbackAction(() => actor.database.setData('bFadeOut', false))],
+    [new FadeOutAction(actor), new CallbackAction(endFade)],
   ]);
   return branch;
 }

@@ -21,21 +21,33 @@ export class MapController extends Component {
     }
   }
 
+  /** A spare copy of the layer's node, or else a new one. */
+  getCopyFromPool(index: number): Node {
+    return this.layerAt(index).spare.pop() ?? instantiate(this.layerPrefabs[index]);
+  }
+
+  putCoyToPool(index: number, copy: Node): void {
+    copy.removeFromParent();
+    this.layerAt(index).spare.push(copy);
+  }
+
+  private layerAt(index: number) {
+    this.layers[index] ??= { placed: new Map(), spare: [] };
+    return this.layers[index];
+  }
+
   /** The view touches this field and the next. */
   private showFields(index: number, first: number): void {
-    const template = this.layerPrefabs[index];
-    template.removeFromParent();
-    this.layers[index] ??= { placed: new Map(), spare: [] };
-    const { placed, spare } = this.layers[index];
+    this.layerPrefabs[index].removeFromParent();
+    const { placed } = this.layerAt(index);
     for (const [field, copy] of placed) {
       if (field === first || field === first + 1) continue;
 
-      copy.removeFromParent();
       placed.delete(field);
-      spare.push(copy);
+      this.putCoyToPool(index, copy);
     }
     for (let field = first; field <= first + 1; field++) {
-      const copy = placed.get(field) ?? spare.pop() ?? instantiate(template);
+      const copy = placed.get(field) ?? this.getCopyFromPool(index);
       copy.parent = this.layerRoots[index];
       copy.x = FIELD_WIDTH * field;
       placed.set(field, copy);

@@ -9,7 +9,7 @@ interface EffectPart {
   usedTime: number;
   frameRate: number;
   trgSlot: string;
-  frames: (Attachment | null)[];
+  srcs: (Attachment | null)[];
 }
 
 /** Dresses one skeleton with pictures from others. */
@@ -84,8 +84,8 @@ export class Wardrobe {
 
     for (const part of this.updateEffectParts.values()) {
       part.usedTime += dt;
-      const frame = Math.floor(part.usedTime * part.frameRate) % part.frames.length;
-      this.skeleton.setAttachment(part.trgSlot, part.frames[frame]);
+      const frame = Math.floor(part.usedTime * part.frameRate) % part.srcs.length;
+      this.skeleton.setAttachment(part.trgSlot, part.srcs[frame]);
     }
   }
 
@@ -94,8 +94,8 @@ export class Wardrobe {
     if (effectFrameRate <= 0 || effAttachments.length === 0) return;
 
     const [[trgSlot]] = effAttachments;
-    const frames = effAttachments.map(([, sourceSlot, name]) => source.getAttachment(sourceSlot, name));
-    this.updateEffectParts.set(part, { usedTime: 0, frameRate: effectFrameRate, trgSlot, frames });
+    const srcs = effAttachments.map(([, sourceSlot, name]) => source.getAttachment(sourceSlot, name));
+    this.updateEffectParts.set(part, { usedTime: 0, frameRate: effectFrameRate, trgSlot, srcs });
   }
 
   private stopEffectPart(part: string): void {

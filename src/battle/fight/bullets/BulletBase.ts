@@ -47,15 +47,14 @@ export abstract class BulletBase extends FightActor {
     this.setResNode(node);
   }
 
-  /** It sets off once it has been seen. Out of sight it flies on, but touches nobody. */
+  /** In sight it waits for its picture. Out of sight it flies on, but touches nobody. */
   override update(dt: number): void {
     const { collider } = this;
-    if (!collider) return;
+    if (!collider && this.active) return;
 
     super.update(dt);
     if (this.bLost) this.destory();
-    else if (this.resNode?.renderNode)
-      this.controller.tryDetection(this.TARGET_DETECTION_GROUP, collider, this.onTouching);
+    else if (collider) this.controller.tryDetection(this.TARGET_DETECTION_GROUP, collider, this.onTouching);
   }
 
   override updateAnimationState(): void {

@@ -8,7 +8,9 @@ import { SummonedMonster } from './SummonedMonster';
 
 /** A monster of a wave in the secret realm. It comes through a summoning circle and goes straight for the hero. */
 export class NormalTowerMonster extends SummonedMonster {
-  private summoningEffects: Actor[] = [];
+  /** The halves of the summoning circle, in front of it and under it. */
+  private effZhaoHuan1: Actor | undefined;
+  private effZhaoHuan2: Actor | undefined;
 
   override destory(): void {
     this.closeCircle();
@@ -31,13 +33,12 @@ export class NormalTowerMonster extends SummonedMonster {
 
   private openCircle(): void {
     this.closeCircle();
-    this.summoningEffects = [
-      showEffect(this, 'game/effect/EffZhaoHuan1', ENDLESS),
-      showEffect(this, 'game/effect/EffZhaoHuan2', ENDLESS, { category: ACTOR_CATEGORY.EFFECT_BACK }),
-    ];
+    this.effZhaoHuan1 = showEffect(this, 'game/effect/EffZhaoHuan1', ENDLESS);
+    this.effZhaoHuan2 = showEffect(this, 'game/effect/EffZhaoHuan2', ENDLESS, { category: ACTOR_CATEGORY.EFFECT_BACK });
   }
 
   private closeCircle(): void {
-    for (const effect of this.summoningEffects.splice(0)) effect.destory();
+    this.effZhaoHuan1?.destory();
+    this.effZhaoHuan2?.destory();
   }
 }

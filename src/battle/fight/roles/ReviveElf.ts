@@ -1,6 +1,7 @@
 import { Actor } from '@/battle/actor/Actor';
 import { prefabResData } from '@/battle/actor/ActorResData';
 import { ActorResNode } from '@/battle/actor/ActorResNode';
+import { FadeOutAction } from '@/battle/actor/actions/FadeOutAction';
 import { ACTOR_CATEGORY, ACTOR_TYPE } from '@/config/Const';
 import type { Node } from '@/engine/Node';
 import { mgrSound } from '@/foundation/mgrSound';
@@ -30,6 +31,7 @@ const REVIVE_HEIGHT = 200;
 const ARRIVED_WITHIN = 5;
 /** The share of an animation that it does not wait for. */
 const LEFT_AT_END = 0.05;
+const FADE_SECONDS = 1;
 
 /** The spirit that floats behind the hero and raises him once for each time it is shown. */
 export class ReviveElf extends Actor {
@@ -57,7 +59,10 @@ export class ReviveElf extends Actor {
     if (this.curElfState === ElfState.st_follow || this.curElfState === ElfState.st_show) return;
 
     this.curElfState = ElfState.st_show;
+    this.opacity = 255;
     this.position = this.actor.position;
+    // It may have been left far behind, where the culling no longer looks.
+    this.quadTreeNode?.reInsert(this);
   }
 
   override loadBaseData(): void {
@@ -96,6 +101,8 @@ export class ReviveElf extends Actor {
         }),
       ]),
       sequence('follow_4', 100, () => this.isInFollow(), [act(() => this.follow())]),
+      // A spirit that can still be seen would promise another life.
+      sequence('spent', 0, () => !this.isCanRivive() && this.opacity > 0, [new FadeOutAction(this, FADE_SECONDS)]),
     ]);
   }
 

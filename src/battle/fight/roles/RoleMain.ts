@@ -15,7 +15,7 @@ export class RoleMain extends RoleBehaviour {
   override createAITree(): void {
     const { controller } = this;
     this.root = selector('root', 0, always, [
-      performingBranch(this, () => controller.performSystem.isPerforming()),
+      performingBranch(this, () => controller.performSystem.isPerforming(), true),
       this.createHookBranch(110),
       selector('noperform', 100, () => !controller.performSystem.isPerforming(), [
         this.createComingAndGoingBranch(),

@@ -16,8 +16,9 @@ const REPEL_SPEED = 400;
 /** The fighter reels until his vertigo or his paralysis has run out. */
 export function reel(fighter: FightActor, status: 'vertigoDuration' | 'paralysisDuration', animation: string): BTNode {
   return everyTick(dt => {
-    fighter.setAnimation(animation);
     fighter[status] -= dt;
+    // A monster with nothing to do would otherwise reel on.
+    fighter.setAnimation(fighter[status] > 0 ? animation : 'idle');
   });
 }
 

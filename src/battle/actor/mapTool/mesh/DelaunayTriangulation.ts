@@ -28,13 +28,7 @@ export class DelaunayTriangulation {
   private readonly clearEdges = new WeakSet<MeshEdge>();
 
   constructor(box: Bounds) {
-    const leftTop = { x: box.xMin - MARGIN, y: box.yMax + MARGIN };
-    const rightBottom = { x: box.xMax + MARGIN, y: box.yMin - MARGIN };
-    const leftBottom = { x: leftTop.x, y: rightBottom.y };
-    const rightTop = { x: rightBottom.x, y: leftTop.y };
-    this.extraPoints = [leftTop, leftBottom, rightBottom, rightTop];
-    this.addTriangle(leftTop, leftBottom, rightBottom);
-    this.addTriangle(leftTop, rightBottom, rightTop);
+    this.extraPoints = this.generateBoxTriangle(box);
   }
 
   get triangles(): MeshTriangle[] {
@@ -80,6 +74,17 @@ export class DelaunayTriangulation {
     for (const triangle of this.triangles) {
       if (this.extraPoints.some(corner => triangle.isHavePoint(corner))) this.removeTriangle(triangle);
     }
+  }
+
+  /** The two triangles with which it starts. Answers their corners. */
+  private generateBoxTriangle(box: Bounds): Point[] {
+    const leftTop = { x: box.xMin - MARGIN, y: box.yMax + MARGIN };
+    const rightBottom = { x: box.xMax + MARGIN, y: box.yMin - MARGIN };
+    const leftBottom = { x: leftTop.x, y: rightBottom.y };
+    const rightTop = { x: rightBottom.x, y: leftTop.y };
+    this.addTriangle(leftTop, leftBottom, rightBottom);
+    this.addTriangle(leftTop, rightBottom, rightTop);
+    return [leftTop, leftBottom, rightBottom, rightTop];
   }
 
   /** Removes the triangles whose circle holds the point, and fills the hole with a fan around it. */

@@ -15,7 +15,7 @@ const SWORDS = 'game/effect/EffSkillKnifeLight';
 /** The reach for which the swords are drawn. */
 const defaultEffLen = 300;
 /** On the road he leaves it only for enemies this near. */
-const ATTRACT_RANGE = 250;
+const _attractRange = 250;
 const ATTRACT_RANGE_OFF_ROAD = 500000;
 
 /** Three marks: a whirlwind, in which the hero walks into his enemies and hits all around him again and again. */
@@ -87,7 +87,7 @@ export class SkillAttack3 extends AttackSkill {
   }
 
   private findPrey(): FightActor | undefined {
-    return this.role.findNearestEnemy(this.bOnRoad ? ATTRACT_RANGE : ATTRACT_RANGE_OFF_ROAD);
+    return this.role.findNearestEnemy(this.bOnRoad ? _attractRange : ATTRACT_RANGE_OFF_ROAD);
   }
 
   private aimAtPrey(): void {
@@ -127,7 +127,7 @@ export class SkillAttack3 extends AttackSkill {
     const { role } = this;
     this.skillLeftDuration -= dt;
     this.passedHurtTime += dt;
-    if (this.passedHurtTime > this.hurtInterval && !role.bDead) {
+    if (this.passedHurtTime > this.hurtInterval && !role.bDead && role.paralysisDuration <= 0) {
       this.passedHurtTime = 0;
       for (const enemy of role.findEnemiesAround(role.position, this.hurtRange)) {
         role.attackProcess(enemy, this.blow());

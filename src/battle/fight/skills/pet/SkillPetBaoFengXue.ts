@@ -1,4 +1,4 @@
-import { SOUND_ID } from '@/config/Const';
+import { ACTOR_CATEGORY, SOUND_ID } from '@/config/Const';
 import { log } from '@/foundation/log';
 import { mgrSound } from '@/foundation/mgrSound';
 import { Tools } from '@/foundation/Tools';
@@ -47,7 +47,10 @@ export class SkillPetBaoFengXue extends PetAttackSkill {
 
     this.setPerforming(true);
     mgrSound.playSound(SOUND_ID.pet3ExSkill, true);
-    this.holdEffects(showEffect(this.role, '2d/animNode/prefab/orvik_pet_02', ENDLESS));
+    this.holdEffects(
+      showEffect(this.role, '2d/animNode/prefab/orvik_pet_02', ENDLESS),
+      showEffect(this.role, 'game/fx/pet/blizzard-ground', ENDLESS, { category: ACTOR_CATEGORY.EFFECT_BACK }),
+    );
   }
 
   private hitAll(): void {

@@ -13,7 +13,9 @@ export class SkillGLGreatSwordDescent extends CooldownSkill {
   private descend(): void {
     const enemy = this.controller.getLiveEnemy();
     const lostShare = enemy ? 1 - enemy.hp / enemy.HP : 0;
-    this.strike(enemy, this.numberParam(0) * lostShare * this.numberParam(1), HURT_TYPE.FINAL_SKILL);
+    const skillHurtRatio = this.numberParam(0);
+    const amplifyRatio = this.numberParam(1);
+    this.strike(enemy, skillHurtRatio * lostShare * amplifyRatio, HURT_TYPE.FINAL_SKILL);
     this.setActive(false);
   }
 }

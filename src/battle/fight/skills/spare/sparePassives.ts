@@ -2,15 +2,22 @@ import { HeroSkill } from '../HeroSkill';
 
 /** A wounded hero heals at intervals. */
 export class SkillGLEndurance extends HeroSkill {
+  private interval = 0;
+  private hpPercent = 0;
   private sinceHeal = 0;
 
   protected override onUpdate(dt: number): void {
     this.sinceHeal += dt;
-    if (this.sinceHeal < this.numberParam(0)) return;
+    if (this.sinceHeal < this.interval) return;
 
     const { HP, hp } = this.role;
     this.sinceHeal = 0;
-    if (hp < HP) this.role.onHpResumeAfter(Math.min(HP * this.numberParam(1), HP - hp));
+    if (hp < HP) this.role.onHpResumeAfter(Math.min(HP * this.hpPercent, HP - hp));
+  }
+
+  protected override onSetParam(): void {
+    this.interval = this.numberParam(0);
+    this.hpPercent = this.numberParam(1);
   }
 }
 
