@@ -2,6 +2,7 @@ import { ViewManager } from '@/ui/ViewManager';
 import { FguiViewBase } from '@/ui/view/FguiViewBase';
 import { PANEL_SAMPLES } from '../headless/panelSamples';
 import { startGame } from '../headless/startGame';
+import { cpuTime, median } from './cpuTime';
 import type { Measure } from './main';
 
 const OPENINGS = 9;
@@ -17,16 +18,16 @@ export default async function measure(): Promise<Measure[]> {
     const times: number[] = [];
     // The first opening loads the package, and is not counted.
     for (let opening = 0; opening <= OPENINGS; opening++) {
-      const start = performance.now();
-      const panel = ViewManager.createPanel(name, context());
-      if (panel) ViewManager.openPanel(panel);
-      game.step();
-      if (opening > 0) times.push(performance.now() - start);
+      const time = cpuTime(() => {
+        const panel = ViewManager.createPanel(name, context());
+        if (panel) ViewManager.openPanel(panel);
+        game.step();
+      });
+      if (opening > 0) times.push(time);
       await game.rest();
       ViewManager.closeAllPanels(true);
     }
-    const median = times.sort((first, second) => first - second)[(OPENINGS - 1) / 2];
-    measures.push({ name: `opening ${name}`, figure: median, unit: 'ms' });
+    measures.push({ name: `opening ${name}`, figure: median(times), unit: 'ms' });
   }
   return measures.sort((first, second) => second.figure - first.figure).slice(0, LISTED);
 }

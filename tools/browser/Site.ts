@@ -14,6 +14,8 @@ export interface SiteOptions {
   script?: string;
   /** Leaves the game out: the script has the page to itself. */
   withoutGame?: boolean;
+  /** As it is shipped. By default a site with a script is not, so that its errors can be read. */
+  minify?: boolean;
   service?: Hono;
 }
 
@@ -39,10 +41,11 @@ export class Site<Script = unknown> {
     readonly browser: Browser,
   ) {}
 
-  static async open<Script = unknown>({ script, withoutGame, service }: SiteOptions = {}): Promise<Site<Script>> {
+  static async open<Script = unknown>(options: SiteOptions = {}): Promise<Site<Script>> {
+    const { script, withoutGame, service, minify = !script } = options;
     const folder = mkdtempSync(join(tmpdir(), 'vesqora-site-'));
     const plugins = script ? [withScript(script, withoutGame)] : [];
-    await build({ root: ROOT, logLevel: 'error', plugins, build: { outDir: folder, minify: !script } });
+    await build({ root: ROOT, logLevel: 'error', plugins, build: { outDir: folder, minify } });
     const server = await serveGame({ folder, service, hostname: '127.0.0.1', port: 0 });
     return new Site(folder, server, await launchBrowser());
   }

@@ -17,8 +17,18 @@ type PictureSource = [pivotX: number, pivotY: number, width: number, height: num
 
 const CODE = 'tools/content/animations.ts';
 const PICTURE_LIST = 'content/effects/pictures.json';
-/** Pictures that only these effect files draw stay out of the battle's atlas. */
-const SCREEN_EFFECTS = ['toad', 'result', 'grow', 'screen', 'arena'];
+/** A picture goes on the first atlas that has a file which draws it. Files that aren't named are the first one's. */
+const ATLASES = [
+  { name: 'effects/battle', files: [] },
+  { name: 'effects/late-battle', files: ['pet', 'thunder-big', 'summon', 'fly-sword', 'beast', 'arena'] },
+  { name: 'effects/screens', files: ['toad', 'grow', 'screen'] },
+  { name: 'effects/results', files: ['result'] },
+];
+
+function atlasIndexOf(effectFile: string): number {
+  const index = ATLASES.findIndex(({ files }) => files.some(file => file === stem(effectFile)));
+  return Math.max(index, 0);
+}
 
 export const skeletonStep = (): Step => ({
   name: 'skeletons',
@@ -40,8 +50,7 @@ export const effectStep = (): Step => ({
   inputs: ['content/effects', CODE, ...PICTURE_CODE],
   async run(output) {
     const pictureList = readJson<Record<string, PictureSource>>(PICTURE_LIST);
-    const inBattle = new Set<string>();
-    const used = new Set<string>();
+    const atlasOfPicture = new Map<string, number>();
     const ribbons = new Set<string>();
 
     for (const file of filesIn('content/effects', '.json').filter(file => file !== PICTURE_LIST)) {
@@ -55,21 +64,16 @@ export const effectStep = (): Step => ({
         const [pivotX, pivotY, width, height, count] = pictureList[picture];
         shipped.pictures[picture] = [pivotX, pivotY, width, height, count];
         frames.push(...Array.from({ length: count }, (_, frame) => effectPicturePath(picture, frame)));
-        used.add(picture);
         if (from !== undefined) ribbons.add(picture);
-        if (!SCREEN_EFFECTS.includes(stem(file))) inBattle.add(picture);
+        atlasOfPicture.set(picture, Math.min(atlasIndexOf(file), atlasOfPicture.get(picture) ?? Infinity));
       }
       output.json(`effects/${stem(file)}`, 'effect', shipped, output.refer(file, frames));
     }
 
-    const ship = (name: string, pictures: string[]) => shipEffectPictures(output, name, pictures, pictureList, ribbons);
-    await Promise.all([
-      ship('effects/battle', [...inBattle]),
-      ship(
-        'effects/screens',
-        [...used].filter(picture => !inBattle.has(picture)),
-      ),
-    ]);
+    const picturesOn = (index: number) => [...atlasOfPicture.keys()].filter(name => atlasOfPicture.get(name) === index);
+    await Promise.all(
+      ATLASES.map(({ name }, index) => shipEffectPictures(output, name, picturesOn(index), pictureList, ribbons)),
+    );
   },
 });
 

@@ -66,7 +66,7 @@ export async function shipAtlas(output: Output, name: string, pictures: Picture[
     const page = Buffer.alloc(width * height * 4);
     for (const [place, { pixels }] of onPage) paste(page, width, place, pixels);
     const webp = await sharp(page, { raw: { width, height, channels: 4 } })
-      .webp({ quality: 84, alphaQuality: 90, smartSubsample: true, effort: 3 })
+      .webp({ quality: 82, alphaQuality: 82, smartSubsample: true, effort: 4 })
       .toBuffer();
     const file = output.file(`${name}.webp`, webp);
     for (const [place, { path, pixels, entry }] of onPage) {

@@ -12,6 +12,13 @@ const BACKDROP_SIZE = 600;
 /** Monsters are only ever seen in battle, at 0.4; the hero and his friends also fill a page. */
 const figureDensity = (figure: string) => (/^(monster|boss)-/.test(figure) ? 0.7 : 1.2);
 
+/** A folder's `atlas.json`. */
+interface AtlasSettings {
+  density?: number;
+  /** Pictures whose names begin with one of these words get a page for each word, since they are needed later. */
+  apart?: string[];
+}
+
 function folderStep(folder: string, prefix: string, usualDensity = USUAL_DENSITY): Step {
   const files = filesIn(folder, '.svg');
   const settings = `${folder}/atlas.json`;
@@ -19,7 +26,7 @@ function folderStep(folder: string, prefix: string, usualDensity = USUAL_DENSITY
     name: `pictures/${prefix}`,
     inputs: [...files, settings, ...PICTURE_CODE],
     async run(output) {
-      const folderDensity = exists(settings) ? readJson<{ density: number }>(settings).density : undefined;
+      const { density: folderDensity, apart = [] }: AtlasSettings = exists(settings) ? readJson(settings) : {};
       const small: Picture[][] = files.map(() => []);
       const draw = async (file: string, index: number) => {
         const path = `${prefix}/${stem(file)}`;
@@ -32,7 +39,10 @@ function folderStep(folder: string, prefix: string, usualDensity = USUAL_DENSITY
         else small[index] = pictures;
       };
       await Promise.all(files.map((file, index) => output.attempt(file, () => draw(file, index))));
-      await shipAtlas(output, prefix, small.flat());
+      const pages = [...apart.map(word => `${prefix}/${word}`), prefix];
+      const pageOf = ({ path }: Picture) => pages.find(page => path.startsWith(page));
+      const picturesOn = (page: string) => small.flat().filter(picture => pageOf(picture) === page);
+      await Promise.all(pages.map(page => shipAtlas(output, page, picturesOn(page))));
     },
   };
 }

@@ -1,5 +1,6 @@
 import { Component } from '@/engine/Component';
 import { director } from '@/engine/director';
+import { resources } from '@/engine/resources/resources';
 import { world } from '@/engine/world';
 import { isMap } from '@/foundation/helpers/data';
 import { log } from '@/foundation/log';
@@ -15,10 +16,15 @@ function finish(error: Error | null): void {
   if (error) {
     log.error('游戏加载失败！', error);
     world.page?.showStop('游戏加载失败！请检查网络。', '重试');
-  } else {
-    log.log('游戏加载完毕！');
+    endSplash();
+    return;
   }
+  log.log('游戏加载完毕！');
+  // On a slow line the screen would be black until the loading screen's pictures have come.
+  resources.preload('fgui/load', endSplash);
+}
 
+function endSplash(): void {
   const splash = world.globals.tavo_splash;
   if (isMap(splash) && typeof splash.end === 'function') splash.end();
 }

@@ -1,23 +1,8 @@
-import { Easing } from '@tweenjs/tween.js';
+import { easing } from '@/engine/tween/easing';
 import type { UiObject } from '../objects/UiObject';
-import type { Ease, KeyData, Values } from '../packageData';
+import type { KeyData, Values } from '../packageData';
 import { Offset } from './Offset';
 import { NUMBER_PROPS, type PropId, STEP_PROPS } from './props';
-
-const EASES: Record<Ease, (progress: number) => number> = {
-  linear: Easing.Linear.None,
-  sineIn: Easing.Sinusoidal.In,
-  sineOut: Easing.Sinusoidal.Out,
-  sineInOut: Easing.Sinusoidal.InOut,
-  quadIn: Easing.Quadratic.In,
-  quadOut: Easing.Quadratic.Out,
-  quadInOut: Easing.Quadratic.InOut,
-  cubicOut: Easing.Cubic.Out,
-  backIn: Easing.Back.In,
-  backOut: Easing.Back.Out,
-  bounceOut: Easing.Bounce.Out,
-  elasticOut: Easing.Elastic.Out,
-};
 
 type NumberProp = (typeof NUMBER_PROPS)[number];
 type StepProp = (typeof STEP_PROPS)[number];
@@ -54,7 +39,7 @@ function channelsFor<Id extends PropId>(ids: readonly Id[], sorted: KeyData[]): 
   return ids.flatMap(id => {
     const keys = sorted.filter(key => key.values[id] !== undefined);
     if (keys.length === 0) return [];
-    const eases = keys.map(key => EASES[key.ease ?? 'quadOut']);
+    const eases = keys.map(key => easing[key.ease ?? 'quadOut']);
     return { id, times: keys.map(key => key.time), values: keys.map(key => key.values[id]), eases };
   });
 }

@@ -8,6 +8,9 @@ import { BOX } from '../fixtures/BOX';
 import { Scenery } from '../fixtures/Scenery';
 import type { BattleCamera } from './BattleCamera';
 
+/** Fixtures are shown this much early, so that they are looked for only every few frames of a walk. */
+const CULLING_SLACK = 40;
+
 const forEachType = <Value>(create: () => Value): Record<ACTOR_TYPE, Value> => ({
   STATIC_CLEAN: create(),
   STATIC_ZINDEX: create(),
@@ -58,12 +61,13 @@ export class ActorRegistry {
 
   /** Shows what has come near the view, and hides what has left it. */
   cull({ cacheResRect, updateRect }: BattleCamera, bMainStage: boolean): void {
-    const { quadTrees, seen } = this;
-    if (!this.culledRect.containsRect(cacheResRect)) {
-      this.culledRect.set(cacheResRect.x, cacheResRect.y, cacheResRect.width, cacheResRect.height);
-      quadTrees.STATIC_CLEAN.tryUpdateStaticClean(cacheResRect, bMainStage, seen.STATIC_CLEAN);
+    const { quadTrees, seen, culledRect } = this;
+    if (!culledRect.containsRect(cacheResRect)) {
+      const { x, y, width, height } = cacheResRect;
+      culledRect.set(x - CULLING_SLACK, y - CULLING_SLACK, width + 2 * CULLING_SLACK, height + 2 * CULLING_SLACK);
+      quadTrees.STATIC_CLEAN.tryUpdateStaticClean(culledRect, bMainStage, seen.STATIC_CLEAN);
       this.hideUnseen(seen.STATIC_CLEAN);
-      quadTrees.STATIC_ZINDEX.tryUpdateStaticZIndex(cacheResRect, bMainStage, seen.STATIC_ZINDEX);
+      quadTrees.STATIC_ZINDEX.tryUpdateStaticZIndex(culledRect, bMainStage, seen.STATIC_ZINDEX);
       this.hideUnseen(seen.STATIC_ZINDEX);
     }
     quadTrees.DYNAMIC.tryUpdateDynamic(updateRect, cacheResRect, bMainStage, seen.DYNAMIC);
