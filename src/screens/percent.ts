@@ -5,6 +5,12 @@ export function toPercent(ratio: number): number {
   return Number((100 * ratio).toFixed(9));
 }
 
+/** A ratio in per cent with at most that many decimals: 0.12345 to two, by `Math.ceil`, is 12.35. */
+export function percentTo(decimals: number, round: (value: number) => number, ratio: number): number {
+  const scale = 10 ** decimals;
+  return round(toPercent(scale * ratio)) / scale;
+}
+
 /** A ratio in whole per cent, as in "29%". */
 export function formatPercent(ratio: number): string {
   return `${CTools.formatSigal2Chinese(toPercent(ratio))}%`;

@@ -17,6 +17,7 @@ import {
   breakDownUnits,
   findUnit,
   giveUnit,
+  loadWorn,
   settleStrengthening,
   unitsOf,
   wearUnit,
@@ -68,7 +69,7 @@ export class mgrEquipment extends WillResetRecordManager {
 
   static override loadRecord(): void {
     this.saved = this.readRecord(newRecord());
-    dropDamaged(this.wearedEquipments, equipmentSchema);
+    loadWorn(this.wearedEquipments, equipmentSchema);
     dropDamaged(this.equipmentSlotLevels, count);
   }
 
@@ -158,7 +159,7 @@ export class mgrEquipment extends WillResetRecordManager {
     const row = db.get_from_equipment_db(unit.itemId);
     if (!row) return false;
     const worn = this.getEquipmentAttrByPart(row.part);
-    return !worn || mgrRole.calcFightPower(batch, this.getEquipmentAttr(unit), worn) > mgrRole.calcFightPower(batch);
+    return !worn || mgrRole.calcPowerChange(this.getEquipmentAttr(unit), worn, batch) > 0;
   }
 
   /** By part, the look of each worn piece that has one. */

@@ -121,7 +121,10 @@ export class mgrGameStage extends WillResetRecordManager {
     const stageId = this.getSelectStage();
     const stage = db.get_from_stage_db(stageId);
     const mapModule = stage && db.get_from_stage_module_db(String(stage.mapModuleId));
-    if (!stage || !mapModule) return;
+    if (!stage || !mapModule) {
+      onFailed?.();
+      return;
+    }
 
     BattleLoader.load({ mapUrl: mapModule.readPath, stageId, bSprites: true, onFailed }, stageMapJson => {
       onReady?.();

@@ -10,16 +10,16 @@ import type { Attributes } from '@/systems/data/BatchData';
 import {
   type GemstoneData,
   type GemstoneParam,
-  type ItemAmount,
   type ItemData,
   isGemstoneData,
   type Worn,
 } from '@/systems/data/ItemData';
 import { REASON } from '@/systems/data/REASON';
-import { dropDamaged, gemstoneSchema, ordinalOrFirst } from '@/systems/data/schemas';
+import { gemstoneSchema, ordinalOrFirst } from '@/systems/data/schemas';
 import { addLines } from '@/systems/rules/attributes';
 import { canPay, type Price, pay } from '@/systems/rules/costs';
-import { findUnit, giveUnit, takeUnit, unitsOf, wearUnit, wornUnits } from '@/systems/rules/units';
+import { qualityOf } from '@/systems/rules/quality';
+import { findUnit, giveUnit, loadWorn, takeUnit, unitsOf, wearUnit, wornUnits } from '@/systems/rules/units';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { mgrDrop } from './mgrDrop';
@@ -76,7 +76,7 @@ export class mgrGemstone extends WillResetRecordManager {
   static override loadRecord(): void {
     this.saved = this.readRecord(newRecord());
     this.saved.boxLv = ordinalOrFirst(this.saved.boxLv);
-    dropDamaged(this.wearedGemstones, gemstoneSchema);
+    loadWorn(this.wearedGemstones, gemstoneSchema);
   }
 
   static override saveRecord(): void {
@@ -140,9 +140,19 @@ export class mgrGemstone extends WillResetRecordManager {
     return candidates.some(stone => !worn || qualityOf(stone) > qualityOf(worn));
   }
 
+  static isHaveAnyBetterGemstone(): boolean {
+    return Object.values(db.get_gemstone_slot_db()).some(slot => this.isHaveBetterGemstone(slot.id));
+  }
+
+  /** The chance of a merge of stones of one quality, which a sky stone doubles. */
+  static getMergeChance(quality: number, bSkyStone: boolean): number {
+    const ratio = db.get_from_gemstone_quality_db(quality)?.mergeSuccessRatio ?? 0;
+    return Math.min(bSkyStone ? 2 * ratio : ratio, 1);
+  }
+
   /**
-   * Spends the stones on the chance of one of the next quality, both by the first of them; a sky stone doubles the
-   * chance. Answers nothing, and costs nothing, unless all that it needs is in the bag.
+   * Spends the stones on the chance of one of the next quality, both by the first of them.
+   * Answers nothing, and costs nothing, unless all that it needs is in the bag.
    */
   static mergeGemstone(chosen: readonly (ItemData | null | undefined)[], bSkyStone = false): ERROR_CODE | undefined {
     const stones = chosen.flatMap(
@@ -152,10 +162,9 @@ export class mgrGemstone extends WillResetRecordManager {
     if (chosen.length === 0 || new Set(stones).size < chosen.length || !canPay(...skyStones)) return undefined;
 
     const quality = qualityOf(stones[0]);
-    const chance = (db.get_from_gemstone_quality_db(quality)?.mergeSuccessRatio ?? 0) * (bSkyStone ? 2 : 1);
     pay(skyStones);
     for (const stone of stones) takeUnit(stone);
-    const merged = Tools.random() < chance ? drawNextQuality(quality) : null;
+    const merged = Tools.random() < this.getMergeChance(quality, bSkyStone) ? drawNextQuality(quality) : null;
     const param = merged && this.addGemstone(merged.id);
     if (!merged || !param) return ERROR_CODE.FAILED;
     this.lastMergeGemstone = { itemId: merged.id, amount: 1, param };
@@ -247,10 +256,6 @@ export class mgrGemstone extends WillResetRecordManager {
 
 function isGuided(): boolean {
   return GuideManager.getRunnungGuideId() === GUIDE.id;
-}
-
-function qualityOf({ itemId }: ItemAmount): number {
-  return db.get_from_gemstone_db(itemId)?.quality ?? 0;
 }
 
 /** Any stone of the quality above, or of the highest. */

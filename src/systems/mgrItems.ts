@@ -8,7 +8,7 @@ import { Tools } from '@/foundation/Tools';
 import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import type { ItemData, ItemParam } from '@/systems/data/ItemData';
-import { dropDamaged, itemSchema } from '@/systems/data/schemas';
+import { count, dropDamaged, itemSchema } from '@/systems/data/schemas';
 import { NEED_STATISTIC_AMOUNT_ITEM_IDS } from './mgrGame';
 
 type ItemTable = Record<string, ItemRow>;
@@ -48,9 +48,11 @@ export class mgrItems extends WillResetRecordManager {
 
   static override loadRecord(): void {
     this.saved = this.readRecord(newRecord());
+    if (!v.is(count, this.saved._UUID_)) this.saved._UUID_ = 0;
     const bag = dropDamaged(this.saved.itemDatas, v.array(v.unknown()));
     for (const [itemId, entries = []] of Object.entries(bag)) {
       bag[itemId] = entries.filter(entry => v.is(itemSchema, entry));
+      this.reserveUUIds(bag[itemId]);
     }
   }
 
@@ -83,6 +85,11 @@ export class mgrItems extends WillResetRecordManager {
   static newUUId(): number {
     this.saved._UUID_ += 1;
     return this.saved._UUID_;
+  }
+
+  /** Keeps the ids of loaded units from being handed out again, even when the stored counter was lost. */
+  static reserveUUIds(units: readonly ItemData[]): void {
+    for (const { param } of units) this.saved._UUID_ = Math.max(this.saved._UUID_, param?.uuid ?? 0);
   }
 
   /** The total of an item, which is negative for a debt; with a `param`, of the entries that carry just that. */

@@ -238,8 +238,10 @@ function scoreChange({ score }: RankUserItem, delta: number): number {
   return Math.max(SCORE_FLOOR, old + delta) - old;
 }
 
+/** A new list may come with the score, and is swept like any other before it is shown. */
 function refreshOwnScore(): void {
-  mgrRank.tryUpdateMyPvpScore(() => MsgHandler.sendMsg(MESSAGE.MSG_CHANGE_MY_RANK_SCORE));
+  const announce = () => MsgHandler.sendMsg(MESSAGE.MSG_CHANGE_MY_RANK_SCORE);
+  mgrRank.tryUpdateMyPvpScore(() => mgrPVP.handleIllegalRankInfo(PVP_RANK_ID, announce));
 }
 
 function returnToArena(): void {

@@ -95,6 +95,11 @@ export class mgrPet extends WillResetRecordManager {
     return starRowsOf(petId).length;
   }
 
+  /** How many skill slots a pet's star opens. */
+  static getSkillSlotCount({ itemId, param }: PetData): number {
+    return db.get_from_pet_star_db(itemId, param.starlv)?.skillSlotNum ?? 0;
+  }
+
   /** The lowest star at which a pet has that many skill slots. */
   static getSlotNeedStar(petId: string, slotCount: number): number {
     const rows = starRowsOf(petId).filter(row => row.skillSlotNum === slotCount);
@@ -244,8 +249,9 @@ function teachableSkills(pet: PetData, bookId: string): PetSkillRow[] {
   return skills.filter(skill => skill.quality === quality && !knownTypes.includes(skill.type));
 }
 
-function slotsOpenToLearning({ itemId, param }: PetData, lockedSlots: readonly number[]): number[] {
-  const slotCount = db.get_from_pet_star_db(itemId, param.starlv)?.skillSlotNum ?? 0;
-  if (param.skillIds.length < slotCount) return [param.skillIds.length];
+function slotsOpenToLearning(pet: PetData, lockedSlots: readonly number[]): number[] {
+  const slotCount = mgrPet.getSkillSlotCount(pet);
+  const filled = pet.param.skillIds.length;
+  if (filled < slotCount) return [filled];
   return Array.from({ length: slotCount }, (_, slot) => slot).filter(slot => !lockedSlots.includes(slot));
 }

@@ -11,14 +11,16 @@ import { StatisticalManager } from '@/platform/StatisticalManager';
 import type { Attributes, EntryData } from '@/systems/data/BatchData';
 import { isRelicData, type RelicData, type RelicParam, type Worn } from '@/systems/data/ItemData';
 import { GROWTH_LIMIT } from '@/systems/data/limits';
-import { dropDamaged, relicSchema } from '@/systems/data/schemas';
+import { relicSchema } from '@/systems/data/schemas';
 import { addAttributes, addLines, skillEntry } from '@/systems/rules/attributes';
 import { canPay, pay } from '@/systems/rules/costs';
 import { pickWeighted } from '@/systems/rules/numbers';
+import { qualityOf } from '@/systems/rules/quality';
 import {
   breakDownUnits,
   findUnit,
   giveUnit,
+  loadWorn,
   settleStrengthening,
   totalLevel,
   unitsOf,
@@ -81,7 +83,7 @@ export class mgrRelic extends WillResetRecordManager {
   }
 
   static override loadRecord(): void {
-    this.wearedRelics = dropDamaged(this.readRecord({ wearedRelics: {} }).wearedRelics, relicSchema);
+    this.wearedRelics = loadWorn<RelicData>(this.readRecord({ wearedRelics: {} }).wearedRelics, relicSchema);
   }
 
   static override saveRecord(): void {
@@ -187,21 +189,23 @@ export class mgrRelic extends WillResetRecordManager {
 
   static isHaveBetterNormalRelic(): boolean {
     const batch = mgrRole.getBatchData();
-    return this.getAllRelics().some(relic => this.isBetterThanWorn(relic, batch));
+    return this.getAllRelics().some(relic => {
+      const slotId = this.getSlotOf(relic);
+      return !this.wearedRelics[slotId] || this.estimateGain(slotId, relic, batch) > 0;
+    });
   }
 
-  /** Whether an ordinary relic's slot is empty, or the relic would raise the fight power there. */
-  static isBetterThanWorn(relic: RelicData, batch = mgrRole.getBatchData()): boolean {
-    const row = db.get_from_relic_db(relic.itemId);
-    if (!row) return false;
-    const slotId = RELIC_PART_2_SLOT[row.type];
-    if (!this.wearedRelics[slotId]) return true;
+  /** The slot that a relic of its type goes into. */
+  static getSlotOf(relic: RelicData): number {
+    return RELIC_PART_2_SLOT[db.get_from_relic_db(relic.itemId)?.type ?? ''];
+  }
 
+  /** The fight power that wearing a relic brings, estimated as what the opposite exchange would cost. */
+  static estimateGain(slotId: number, relic: RelicData, batch = mgrRole.getBatchData()): number {
     const stones = mgrTreasure.wearedTreasures;
     const current = mgrTreasure.getTreasureAttributes(stones, this.wearedRelics);
     const next = mgrTreasure.getTreasureAttributes(stones, { ...this.wearedRelics, [slotId]: relic });
-    // The exchange is applied backwards: the relic is better when that loses power.
-    return mgrRole.calcFightPower(batch) > mgrRole.calcFightPower(batch, current, next);
+    return 0 - mgrRole.calcPowerChange(current, next, batch);
   }
 
   static isRelicMax(slotId: number): boolean {
@@ -238,10 +242,6 @@ export class mgrRelic extends WillResetRecordManager {
 
 function drawByWeight<T>(pairs: readonly (readonly [value: T, weight: number])[]): T | undefined {
   return pickWeighted(pairs, ([, weight]) => weight)?.[0];
-}
-
-function qualityOf(relic: RelicData): number {
-  return db.get_from_relic_db(relic.itemId)?.quality ?? 0;
 }
 
 function levelRowOf(relic: RelicData) {

@@ -176,6 +176,15 @@ export class mgrRole extends WillResetRecordManager {
     return Math.floor(raised(attack * 10 + defense * 10 + life, 'WING_DAMAGE_INCREASE', 'WING_DAMAGE_REDUCTION'));
   }
 
+  /** What the hero's fight power gains by an exchange of attributes. Pass `batch` when asking for many. */
+  static calcPowerChange(
+    added: Readonly<Attributes>,
+    removed: Readonly<Attributes>,
+    batch = this.getBatchData(),
+  ): number {
+    return this.calcFightPower(batch, added, removed) - this.calcFightPower(batch);
+  }
+
   /** The order is fixed, so that every device comes to the same sum to the last digit. */
   private static sumGrowth(growth: Growth): BatchData {
     const { wearedTreasures, wearedRelics } = growth;

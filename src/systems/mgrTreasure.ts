@@ -17,6 +17,7 @@ import { GROWTH_LIMIT } from '@/systems/data/limits';
 import { dropDamaged, treasureSchema } from '@/systems/data/schemas';
 import { addNamedLines } from '@/systems/rules/attributes';
 import { canPay, type Price, pay } from '@/systems/rules/costs';
+import { levelRowOf, skillAt } from '@/systems/rules/runeStones';
 import { giveUnit, totalLevel, wearUnit, wornUnits } from '@/systems/rules/units';
 import { mgrItems } from './mgrItems';
 import { mgrRelic } from './mgrRelic';
@@ -144,10 +145,6 @@ export class mgrTreasure extends WillResetRecordManager {
   }
 }
 
-function levelRowOf({ itemId, param }: TreasureData) {
-  return db.get_from_treasure_level_db(itemId, param.level);
-}
-
 /** Nothing when there is no stone or no next level. */
 function upgradeCostsOf(stone: TreasureData | undefined): readonly Price[] | undefined {
   if (!stone || !db.get_from_treasure_level_db(stone.itemId, stone.param.level + 1, true)) return undefined;
@@ -162,13 +159,10 @@ function markTypeOf(stone: TreasureData): MARK_TYPE | undefined {
 function skillsOf(stone: TreasureData): StoneSkills {
   const row = levelRowOf(stone);
   if (!row) return {};
-  const skill = (id: string, level: number) => {
+  const skill = (index: number) => {
+    const { id, level } = skillAt(row, index);
     const skillRow = db.get_from_treasure_skill_db(id, level);
     return skillRow && { skillId: skillRow.skillId, lv: skillRow.skillLv };
   };
-  return {
-    1: skill(row.treasureSkillId1, row.treasureSkill1Level),
-    2: skill(row.treasureSkillId2, row.treasureSkill2Level),
-    3: skill(row.treasureSkillId3, row.treasureSkill3Level),
-  };
+  return { 1: skill(0), 2: skill(1), 3: skill(2) };
 }

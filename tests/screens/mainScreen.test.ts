@@ -1,21 +1,20 @@
 import { expect, test } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
-import { type MAIN_PAGE, PLAY_METHOD } from '@/config/kinds';
-import { Storage } from '@/foundation/Storage';
+import type { MAIN_PAGE, PLAY_METHOD } from '@/config/kinds';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
-import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrRole } from '@/systems/mgrRole';
 import { startGame } from '../../tools/headless/startGame';
+import { wearNewRelic } from '../systems/growHero';
+import { openPage, seeUnlocks } from './mainPages';
+import { sees } from './taps';
 
 /** A player far down the road who has seen every unlock but one. */
 async function startVeteran(unseen?: PLAY_METHOD) {
   const game = await startGame({ stage: 40 });
-  const playedUnlockPlayMethodIds = Object.values(PLAY_METHOD).filter(method => method !== unseen);
-  Storage.setData(mgrPlayMethod.RECORD_KEY, { playedUnlockPlayMethodIds });
-  mgrPlayMethod.loadRecord();
+  seeUnlocks(unseen);
   return game;
 }
 
@@ -23,13 +22,13 @@ test('a locked tab says so and keeps the page', async () => {
   const game = await startGame();
   const main = await game.open('PanelMain');
   await game.tap('CC_imageCamp');
-  await game.until(() => game.texts().includes('暂未解锁，请先通关主线关卡'), 5);
+  await sees(game, '暂未解锁，请先通关主线关卡');
   expect(main.curPage).toBe('ROLE');
 });
 
 test('each tab shows its page alone, over the whole screen', async () => {
   const game = await startVeteran();
-  mgrRelic.wearRelic(101, 'relic_CORE_1', mgrRelic.addRelic('relic_CORE_1')?.uuid ?? 0);
+  wearNewRelic(101, 'relic_CORE_1');
   const main = await game.open('PanelMain');
   const tabs = { Rune: 'RUNE_STONE', Camp: 'CAMP', Relic: 'RELIC', Fight: 'STAGE', Role: 'ROLE' };
   for (const [tab, page] of Object.entries(tabs)) {
@@ -70,6 +69,17 @@ test('the badge and the power tip follow the hero', async () => {
   expect(game.isShown('CC_imageRole/CustomRedPoint')).toBe(true);
   mgrRole.tryLevelUp(['ATTACK']);
   await game.until(() => game.isShown('CustomFightPowerChange'), 1);
+});
+
+test("the hero's page shows the power of a wing that was unlocked while it was hidden", async () => {
+  const game = await startVeteran();
+  await openPage(game, 'ROLE');
+  const [before] = game.texts('CC_labelFightPower');
+  for (const target of ['CC_imageCamp', 'CC_buttonWing', 'CC_buttonUnlock', 'CC_buttonBack', 'CC_imageRole']) {
+    game.step(0.5);
+    await game.tap(target);
+  }
+  expect(Number(game.texts('CC_labelFightPower')[0])).toBeGreaterThan(Number(before));
 });
 
 test('the idle finger comes after five seconds, leaves at a touch, and then waits ten', async () => {

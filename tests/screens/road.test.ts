@@ -18,6 +18,7 @@ import type { Game } from '../../tools/headless/Game';
 import { type GameOptions, startGame } from '../../tools/headless/startGame';
 import { sampleBoard, sampleEntry } from '../../tools/shot/sampleBoard';
 import { wearAllRuneStones } from '../systems/growHero';
+import { sees } from './taps';
 
 const COUPON = ITEM_ID.ENERGY_FILL_COUPEN;
 const AD = 'reward_energy_coupen';
@@ -39,7 +40,6 @@ function rowOf(game: Game, stageId: number): UiObject {
   return row;
 }
 
-const tip = (game: Game, words: string) => game.until(() => game.texts().includes(words), 5);
 const stageName = (stageId: number) => db.get_from_stage_db(stageId)?.name;
 const requestsOf = (game: Game, command: string) => game.requests.filter(({ cmd }) => cmd === command).length;
 /** A fetch asks for the list of this period and of the last. */
@@ -69,7 +69,7 @@ describe('the stage page', () => {
     while (mgrEquipment.getUsedGridAmount() < 120) mgrEquipment.addEquipment('equip_WEAPON_1_1');
     mgrGameStage.addEnergyUse(5400);
     await game.tap('CC_buttonEnter');
-    await tip(game, '装备背包已满，请先整理背包');
+    await sees(game, '装备背包已满，请先整理背包');
     expect(game.panels).toEqual(['PanelMain']);
   });
 
@@ -96,7 +96,7 @@ describe('energy', () => {
     await game.tap('CC_buttonEnter');
     await game.tap('CC_buttonUse');
     await game.tap('CC_buttonUse');
-    await tip(game, '【疲劳补充券】已用完');
+    await sees(game, '【疲劳补充券】已用完');
     await game.tap('CC_buttonClose');
     expect([game.texts('CC_labelEnergy'), game.errors]).toEqual([['剩余：00小时10分钟'], []]);
   });
@@ -127,7 +127,7 @@ describe('energy', () => {
 
       expect(game.texts('CC_buttonFreeAd').join('')).toMatch(/^\d\d:\d\d$/);
       await game.tap('CC_buttonFreeAd');
-      await tip(game, '冷却中');
+      await sees(game, '冷却中');
       game.world.clock.skip(AdManager.getCd(AD) * 1000);
     }
     expect([game.isShown('CC_nodeAdCard'), game.errors]).toEqual([false, []]);
@@ -148,7 +148,7 @@ describe('the stage leaderboard', () => {
     let entries = board(3);
     const game = await openPage('STAGE', { host: [sampleBoard(() => entries)] });
     await game.tap('CC_buttonRank');
-    await tip(game, '上榜人数不足，请稍后再试');
+    await sees(game, '上榜人数不足，请稍后再试');
 
     entries = board(4);
     game.requests.length = 0;
@@ -244,7 +244,7 @@ describe('the camp', () => {
   test('tells what a locked place needs, and shuts the arena without rankings', async () => {
     const game = await openPage('CAMP', { stage: 5, switches: { b_close_rank: true } });
     await game.tap('CC_buttonShop');
-    await tip(game, mgrPlayMethod.getPlayMethodDesc('SHOP'));
+    await sees(game, mgrPlayMethod.getPlayMethodDesc('SHOP'));
     const signs = ['lockShop', 'titleShop', 'lockCloset', 'titleCloset', 'lockPvp', 'titlePvp'];
     expect(signs.filter(name => game.isShown(`CC_${name}`))).toEqual(['lockShop', 'titleCloset']);
     expect(game.find('CC_buttonRank')).toMatchObject({ grayed: true, touchable: false });

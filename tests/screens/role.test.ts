@@ -11,6 +11,8 @@ import { GuideManager } from '@/ui/guide/GuideManager';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import type { Game } from '../../tools/headless/Game';
 import { type GameOptions, startGame } from '../../tools/headless/startGame';
+import { wearNewEquipment } from '../systems/growHero';
+import { openPage, seeUnlocks } from './mainPages';
 import { follow, SHADE, sees } from './taps';
 
 const PLAIN_SWORD = 'equip_WEAPON_1_1';
@@ -25,7 +27,7 @@ async function openRolePage({
   ...options
 }: GameOptions & { worn?: string[]; bag?: string[] } = {}) {
   const game = await startGame(options);
-  for (const itemId of worn) mgrEquipment.wearEquipment(itemId, mgrEquipment.addEquipment(itemId)?.uuid ?? 0);
+  for (const itemId of worn) wearNewEquipment(itemId);
   for (const itemId of bag) mgrEquipment.addEquipment(itemId);
   await openMain(game);
   return game;
@@ -34,8 +36,7 @@ async function openRolePage({
 async function openMain(game: Game): Promise<void> {
   // A guide that began on the launch's first screen needs a moment to notice that the screen has gone.
   game.step(0.1);
-  await game.open('PanelMain');
-  await game.until(() => game.isShown('CC_buttonLevelUp'));
+  await openPage(game, 'ROLE');
 }
 
 const bagIds = () => mgrEquipment.getAllEquipments().map(unit => unit.itemId);
@@ -159,6 +160,28 @@ describe('levelling up', () => {
     await game.tap('CC_buttonDetail');
     expect([game.find('CC_labelAttackRatio').text, game.find('CC_labelHpRatio').text]).toEqual(['29%', '15%']);
   });
+});
+
+test('each entry of the page leads to its panel, and a locked one tells when it opens', async () => {
+  const switches = { b_invaite_reward: true, b_open_game01: true, b_show_shortcut_wx: true, b_show_start_reward: true };
+  const game = await startGame({ stage: 8, switches, record: { mgrGameStage: { stageRevengeCount: 7 } } });
+  seeUnlocks();
+  await openMain(game);
+  const entries = {
+    Gemstone: 'PanelGemstone',
+    Setting: 'PanelSetting',
+    Invite: 'PanelInviteReward',
+    Game01: 'PanelPreSecondaryGame',
+    WeixinShortcut: 'PanelShortcut',
+    WeixinStartReward: 'PanelWeiXinStartReward',
+  } as const;
+  for (const [entry, panel] of Object.entries(entries)) {
+    await game.tap(`CC_button${entry}`);
+    game.panel(panel).close(true);
+  }
+  await game.tap('CC_buttonLockPet');
+  await sees(game, '通关第10关解锁');
+  expect(game.errors).toEqual([]);
 });
 
 test('a received material leads to its merge, which stops at what is owned', async () => {

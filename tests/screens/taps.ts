@@ -5,6 +5,7 @@ import type { Game } from '../../tools/headless/Game';
 /** A point beside every dialog. */
 export const SHADE = { x: 8, y: 8 };
 
+/** Waits for a text to show anywhere, as a tip does when its turn comes. */
 export const sees = (game: Game, text: string) => game.until(() => game.texts().includes(text), 5);
 
 /** Waits for the dialog that shows what was granted, and closes it. */

@@ -100,6 +100,12 @@ const ACTIONS: Record<string, Action> = {
       return refusedUnless(bBought);
     },
   ),
+  fight: pick => {
+    const itemId = 'equip_TOP_1_1';
+    const drops = [{ itemId, amount: 1, param: mgrEquipment.addEquipment(itemId, false) }];
+    mgrGameStage.endStage(pick([false, true]) ?? false, 40, drops, 30, mgrGameStage.curStage, ['road']);
+    return undefined;
+  },
   letDaysPass: (pick, game) => {
     game.skip(pick([60, DAY, 40 * DAY]) ?? 0);
     return undefined;
@@ -108,8 +114,9 @@ const ACTIONS: Record<string, Action> = {
     // Refills come by the clock; with them done, the restart has nothing to add.
     game.world.advance(1);
     const before = holdings();
-    // A launch notes in `mgrGame` which amounts it has reported.
-    const { mgrGame: _reported, ...records } = JSON.parse(JSON.stringify(Storage.record.MAIN));
+    const records = JSON.parse(JSON.stringify(Storage.record.MAIN));
+    // A launch notes which amounts it has reported.
+    delete records.mgrGame?.statisticedItemIds;
     game.restart();
     expect(holdings()).toEqual(before);
     for (const manager of WillResetRecordManager.__willResetManagers__) manager.saveRecord();
@@ -127,7 +134,8 @@ function holdings() {
   const shop = Object.keys(db.get_shop_db()).map(shopId => mgrShop.getShopData(shopId).buyCount);
   const wheel = mgrDrop.getDropRowDatas('petTurntable', 'LIMITTABLE').length;
   const chest = [mgrGemstone.getBoxLevel(), mgrGemstone.getBoxExp()];
-  return structuredClone({ bag: bag(), snapshot: mgrPVP.getRankingInfo(), shop, wheel, chest });
+  const road = [mgrGameStage.curStage, mgrGameStage.getTodayUsedEnergy()];
+  return structuredClone({ bag: bag(), snapshot: mgrPVP.getRankingInfo(), shop, wheel, chest, road });
 }
 
 function ownedUuids(): number[] {
@@ -200,6 +208,8 @@ test("damage to one manager's entry costs at most that entry", () => {
     expect(game.errors().filter(text => text.includes('has error'))).toEqual([]);
     expect(seen(key)).toEqual(expected.get(key));
     expect(mgrPVP.getRankingInfo().power).toBeGreaterThan(0);
+    const nextUuid = mgrItems.newUUId();
+    expect([Number.isInteger(nextUuid), nextUuid > Math.max(0, ...ownedUuids())]).toEqual([true, true]);
   });
   fc.assert(property, { numRuns: 300 });
 });

@@ -105,6 +105,18 @@ describe('the ladder', () => {
     });
   });
 
+  test('is swept again when a duel has brought a new list', () => {
+    const game = openArena({
+      ...listing([player(1, 9, { wingId: 'gone' }), player(2, 8)]),
+      '/c/getUserInfoByIdInRank': accepting({ userInfo: player(2, 900) }),
+      '/c/modifyScoreByArray': accepting(),
+    });
+    const refreshes = listenTo(MESSAGE.MSG_CHANGE_MY_RANK_SCORE);
+    mgrPVP.addRankingScore(10, 'me');
+    game.world.advance(RANK_TIMEOUT + 1);
+    expect([mgrRank.getRankInfos(PVP_RANK_ID).map(item => item.uid), refreshes.length]).toEqual([['player2'], 1]);
+  });
+
   test('offers a guard in place of a bad opponent, and he fights with the values of his row', () => {
     const game = openArena(listing([player(1, 9), player(2, 8, { wingLevel: 91 }), player(3, 7)]));
     const onFound = vi.fn<(opponents: RankUserItem[]) => void>();

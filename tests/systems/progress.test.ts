@@ -7,6 +7,7 @@ import { BaseMsg } from '@/foundation/BaseMsg';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { Storage } from '@/foundation/Storage';
+import { ChannelManager } from '@/platform/ChannelManager';
 import { mgrAnnouncement } from '@/systems/mgrAnnouncement';
 import { E_BASE_TASK_STATE, mgrBaseTask } from '@/systems/mgrBaseTask';
 import { mgrEquipment } from '@/systems/mgrEquipment';
@@ -76,6 +77,13 @@ describe('main stages', () => {
     expect(drops).toEqual(['equip_WEAPON_1_1', 'equip_TOP_1_1', undefined]);
   });
 
+  test('a stage without a row counts as a failed load', () => {
+    startManagers({ record: atStage(9999) });
+    const onFailed = vi.fn();
+    mgrGameStage.startStage(null, onFailed);
+    expect(onFailed).toHaveBeenCalledOnce();
+  });
+
   test('a second start during the load does nothing, and a failed load lets the next one through', () => {
     const game = startManagers();
     const failures = () => game.errors().filter(text => text.startsWith('地图json加载失败!')).length;
@@ -98,6 +106,16 @@ test('a secret realm blocks others while it is open, outlives a restart and is p
   expect([mgrSecretRealm.getSecretRealm(), mgrSecretRealm.getSecretRealm(false)?.templateId]).toEqual([null, 3001]);
   mgrSecretRealm.endStage(false, [{ itemId: '11', amount: 4 }], GAME_MODE.SECRET_REALM);
   expect([amountOf('11'), mgrSecretRealm.getSecretRealm(false)]).toEqual([4, null]);
+});
+
+test('the third stage opens no realm in the way of the relic guide, and the fourth opens the tower', () => {
+  startManagers({ record: atStage(3) });
+  const realmAfter = (stageId: number) => {
+    mgrGameStage.endStage(true, 0, [], 60, stageId, []);
+    const realm = mgrSecretRealm.getSecretRealm();
+    return realm && db.get_from_instance_template_db(realm.templateId)?.type;
+  };
+  expect([realmAfter(3), realmAfter(4)]).toEqual([null, 'TRIAL_TOWER']);
 });
 
 test('each kind of battle opens once its map has loaded, and only a duel costs a ticket', () => {
@@ -138,6 +156,23 @@ test('guides end with the third stage, and the feed is offered once a day', () =
     game.world.advance(0.5);
   }
   expect(game.sent('/c/requestChannelFeedSubscribe')).toHaveLength(2);
+});
+
+test('the host tells the id after a login, and the nickname once', () => {
+  let userId = '';
+  const commands = {
+    '/c/getChannelUserId': () => ({ code: 1, userId }),
+    '/c/getUserInfoMsg': () => ({ code: 1, userInfo: { nickName: '云起' } }),
+  };
+  const game = startManagers({ host: { commands, switches: { b_close_rank: 'false' } } });
+  expect([mgrGame.getUserId(), mgrGame.nickName]).toEqual([ChannelManager.channelInfo.uuid, '']);
+
+  userId = 'known';
+  MsgHandler.sendMsg(BaseMsg.SDK_USER_LOGIN_RESULT, { bSuccessful: true });
+  mgrGame.tryRequestUserInfo();
+  mgrGame.tryRequestUserInfo();
+  game.world.advance(0.5);
+  expect([mgrGame.getUserId(), mgrGame.nickName, game.sent('/c/getUserInfoMsg').length]).toEqual(['known', '云起', 1]);
 });
 
 test('unlocks are shown one at a time, and one whose system is untouched is shown again', () => {

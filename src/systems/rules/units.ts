@@ -1,7 +1,9 @@
+import type { GenericSchema } from 'valibot';
 import { ATTRIBUTE, ITEM_ID } from '@/config/Const';
 import { mgrSound } from '@/foundation/mgrSound';
 import { baseValue } from '@/systems/data/BatchData';
 import type { ItemData, ItemParam, Unit, Worn } from '@/systems/data/ItemData';
+import { dropDamaged } from '@/systems/data/schemas';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrRole } from '@/systems/mgrRole';
 import { mgrTip } from '@/ui/tips/mgrTip';
@@ -38,6 +40,12 @@ export function findUnit<Data extends AnyUnit>(
 /** The units of a worn map, in the order of its keys. */
 export function wornUnits<Data extends ItemData>(worn: Readonly<Worn<Data>>): Data[] {
   return Object.values(worn).filter(unit => unit !== undefined);
+}
+
+/** Takes over a stored worn map, without its damaged units. */
+export function loadWorn<Data extends ItemData>(stored: Worn<Data>, schema: GenericSchema): Worn<Data> {
+  mgrItems.reserveUUIds(wornUnits(dropDamaged(stored, schema)));
+  return stored;
 }
 
 /** Moves a bag unit into a slot, and what was there back into the bag. Answers the entry now worn. */

@@ -1,14 +1,13 @@
 import { expect, test } from 'vitest';
-import { PLAY_METHOD } from '@/config/kinds';
-import { Storage } from '@/foundation/Storage';
+import type { PLAY_METHOD } from '@/config/kinds';
 import { mgrClothing } from '@/systems/mgrClothing';
 import { mgrPet } from '@/systems/mgrPet';
-import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
 import { mgrWing } from '@/systems/mgrWing';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import type { Game } from '../../../tools/headless/Game';
 import { startGame } from '../../../tools/headless/startGame';
 import { wearNewEquipment } from '../../systems/growHero';
+import { openPage, seeUnlocks } from '../mainPages';
 import { follow, takeItems } from '../taps';
 
 /** A player who has seen all else accepts the announcement of one play method. */
@@ -17,9 +16,7 @@ async function unlock(method: PLAY_METHOD, stage: number, guideId: number, prepa
   for (const id of GuideManager.guides.keys()) {
     if (id !== guideId) GuideManager.completeGuide(id);
   }
-  const playedUnlockPlayMethodIds = Object.values(PLAY_METHOD).filter(other => other !== method);
-  Storage.setData(mgrPlayMethod.RECORD_KEY, { playedUnlockPlayMethodIds });
-  mgrPlayMethod.loadRecord();
+  seeUnlocks(method);
   prepare?.();
   game.step(0.1);
   await game.open('PanelMain');
@@ -61,4 +58,25 @@ test('the wing guide unlocks the wings', async () => {
   await follow(game, 310, 2, 'CC_buttonUnlock');
   await leave(game, 310);
   expect(mgrWing.getShowWingId()).toBe('wings-leaf');
+});
+
+test('a guide lets go of a player who has turned to another page while the icon flew', async () => {
+  const game = await unlock('CLOSET', 5, 170);
+  await game.tap('CC_imageFight');
+  await follow(game, 170, 0, 'PanelGuide');
+  await game.until(() => !GuideManager.hasGuideRunning() && !game.panels.includes('PanelGuide'), 3);
+  await game.tap('CC_imageCamp');
+  expect([game.panels, game.errors]).toEqual([['PanelMain'], []]);
+});
+
+test('a guide that waits for another screen does not hold the player among the pets', async () => {
+  const game = await startGame({ stage: 11, guides: true });
+  seeUnlocks();
+  await openPage(game, 'ROLE');
+  GuideManager.tryStartGuide(410);
+  // Without the experience for a level, the dialog of its second step never opens.
+  await follow(game, 410, 0, 'CC_buttonLevelUp');
+  await game.open('PanelPet');
+  await game.tap('PanelPet/CC_buttonBack');
+  expect([game.panels, GuideManager.getRunnungGuideId()]).toEqual([['PanelMain'], 410]);
 });

@@ -61,6 +61,12 @@ test('a part shows what was last tried on, what is worn, or else its first fashi
   expect(game.errors).toEqual([]);
 });
 
+test('the purse is not rounded up to a price that it can not pay', async () => {
+  const game = await startGame({ stage: 5, items: { 2: 19_999 } });
+  const { labelCoin } = await game.open('PanelWardrobe');
+  expect(labelCoin.text).toBe('19999');
+});
+
 test('a fashion that is still to be found leads to the stages', async () => {
   const game = await startGame();
   const main = await game.open('PanelMain');

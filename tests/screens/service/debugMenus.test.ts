@@ -3,6 +3,7 @@ import { battleDebug } from '@/battle/stage/battleDebug';
 import { GameController } from '@/battle/stage/GameController';
 import { Const, GAME_MODE } from '@/config/Const';
 import { db } from '@/config/db';
+import { PLAY_METHOD } from '@/config/kinds';
 import { director } from '@/engine/director';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { packRecordText } from '@/foundation/record/recordExport';
@@ -29,7 +30,8 @@ import { ViewManager } from '@/ui/ViewManager';
 import type { Game } from '../../../tools/headless/Game';
 import { startGame } from '../../../tools/headless/startGame';
 import { adoptPet, wearAllRuneStones, wearNewRelic } from '../../systems/growHero';
-import { Clipboard, pick, untilShown } from './helpers';
+import { sees } from '../taps';
+import { Clipboard, pick } from './helpers';
 
 interface Effect {
   /** What the entry acts on. */
@@ -94,8 +96,8 @@ const TEST_MENU: Record<string, Effect> = {
   怪物攻击和索敌范围可视化: { read: () => battleDebug.bCanDrawMonsterRange, to: true },
   主角攻击和索敌范围可视化: { read: () => battleDebug.bCanDrawRoleRange, to: true },
   解锁所有功能: {
-    read: () => [mgrGameStage.curStage, mgrPlayMethod.isPlayMethodUnlocked('PVP')],
-    to: [20, true],
+    read: () => [mgrGameStage.curStage, Object.values(PLAY_METHOD).every(id => mgrPlayMethod.isPlayMethodUnlocked(id))],
+    to: [21, true],
   },
   '十倍攻击血量(可重复叠加)': { read: () => battleDebug.attackHpScale, to: 10 },
   加速3倍: setsSpeed(3),
@@ -266,9 +268,9 @@ describe('an import', () => {
 test('the material mode says which way it was switched', async () => {
   const { game, run } = await start();
   await run('切换达人/正常');
-  await untilShown(game, '打开达人开关');
+  await sees(game, '打开达人开关');
   await run('切换达人/正常');
-  await untilShown(game, '关闭达人开关');
+  await sees(game, '关闭达人开关');
   expect(isMaterialMode()).toBe(false);
 });
 

@@ -23,6 +23,3 @@ export async function pick(game: Game, name: string): Promise<void> {
   if (!row) throw new Error(`The menu has no entry ${name}.`);
   await game.tap(row);
 }
-
-/** Waits for a text to show anywhere, as a tip does when its turn comes. */
-export const untilShown = (game: Game, text: string) => game.until(() => game.texts().includes(text), 5);

@@ -8,7 +8,7 @@ import { UiComponent } from '@/toolkit/components/UiComponent';
 import { ViewManager } from '@/ui/ViewManager';
 import { sampleMailbox } from '../../../tools/headless/sampleMailbox';
 import { startGame } from '../../../tools/headless/startGame';
-import { untilShown } from './helpers';
+import { sees } from '../taps';
 
 const pagesOf = (list: UiComponent, controller: string) =>
   list.children.map(row => row instanceof UiComponent && row.getController(controller)?.selectedPage);
@@ -29,7 +29,7 @@ describe('mail', () => {
     await game.until(() => game.panels.includes('PanelGetItemDialog'));
     ViewManager.closeAllPanelsFliter(['PanelEmail'], true);
     await game.tap('CC_buttonOneKeyDelete');
-    await untilShown(game, '暂无可领取的邮件！');
+    await sees(game, '暂无可领取的邮件！');
 
     await game.tap('CC_buttonOneKeyGet');
     game.step();

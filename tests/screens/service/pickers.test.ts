@@ -3,7 +3,8 @@ import { Color } from '@/engine/math/Color';
 import { PanelLabelEdit } from '@/screens/modes/debug/pickers/PanelLabelEdit';
 import { mgrItems } from '@/systems/mgrItems';
 import { startGame } from '../../../tools/headless/startGame';
-import { Clipboard, untilShown } from './helpers';
+import { sees } from '../taps';
+import { Clipboard } from './helpers';
 
 describe('a pop-up list', () => {
   test.each([
@@ -44,7 +45,7 @@ describe('the add-item dialog', () => {
     await game.type('CC_labelEditItemId', itemId);
     await game.type('CC_labelEditCount', count);
     await game.tap('cc_buttonSure');
-    await untilShown(game, tip);
+    await sees(game, tip);
     expect(mgrItems.getItemAmount('2')).toBe(coins);
     expect(game.errors).toEqual([]);
   });

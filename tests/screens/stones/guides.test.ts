@@ -6,11 +6,20 @@ import { mgrTreasure } from '@/systems/mgrTreasure';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import type { Game } from '../../../tools/headless/Game';
 import { wearNewRelic } from '../../systems/growHero';
+import { openPage } from '../mainPages';
 import { follow, takeItems } from '../taps';
-import { openPage, startWithRunes } from './openPage';
+import { startWithRunes } from './startWithRunes';
 
 const RUNE_STONE = '21';
 const BASICS = [225, 410, 240, 140];
+const WAY_TO_THE_REALM = [
+  'PanelGuide',
+  'CC_nodeRuneStoneSlot1/CC_loaderRuneStone',
+  'PanelRuneStoneInfoDialog/CC_buttonLevelUp',
+  'CC_imageFight',
+  'CC_buttonSecretRealm',
+  'PanelSecretRealm/CC_buttonEnter',
+];
 
 /** A player at that stage, who has been through the first lessons and through these. */
 function startGuided(stage: number, completed: number[], unseen?: PLAY_METHOD): Promise<Game> {
@@ -39,16 +48,19 @@ async function expectDone(game: Game, guideId: number): Promise<void> {
 test('the rune stones are introduced, and the way leads on into the secret realm', async () => {
   const game = await startGuided(3, [], 'RUNE');
   await acceptUnlock(game);
-  await followAll(game, 250, [
-    'PanelGuide',
-    'CC_nodeRuneStoneSlot1/CC_loaderRuneStone',
-    'PanelRuneStoneInfoDialog/CC_buttonLevelUp',
-    'CC_imageFight',
-    'CC_buttonSecretRealm',
-    'PanelSecretRealm/CC_buttonEnter',
-  ]);
+  await followAll(game, 250, WAY_TO_THE_REALM);
   await expectDone(game, 250);
   expect(mgrTreasure.getTreasureDataBySlotId(1)?.param.level).toBe(2);
+});
+
+test('the rune guide lets go of a player who comes back to it when the realm has closed', async () => {
+  const game = await startGuided(3, [], 'RUNE');
+  await acceptUnlock(game);
+  await followAll(game, 250, WAY_TO_THE_REALM.slice(0, -2));
+  game.world.clock.skip(3_600_000);
+  await game.until(() => !GuideManager.hasGuideRunning() && !game.panels.includes('PanelGuide'), 5);
+  await game.tap('CC_buttonEnter');
+  await game.until(() => game.panels.includes('PanelGame'));
 });
 
 test('back from the realm, a second stone is raised', async () => {
@@ -79,7 +91,7 @@ test('the first core relic is put on', async () => {
     'relic_CORE_1',
     true,
   ]);
-  expect(new Set(game.errors)).toEqual(new Set(['未穿戴核心遗物！']));
+  expect(game.errors).toEqual([]);
 });
 
 test.each([false, true])('the first relic is put on (page seen before: %s)', async wasSeen => {

@@ -11,8 +11,9 @@ import type { GameOptions } from '../../../tools/headless/startGame';
 import { enterIn } from '../../battle/enter';
 import { wearNewRelic } from '../../systems/growHero';
 import { present } from '../../systems/startManagers';
+import { openPage } from '../mainPages';
 import { SHADE, sees, takeItems } from '../taps';
-import { openPage, startWithRunes } from './openPage';
+import { startWithRunes } from './startWithRunes';
 
 const CORE_SLOT = 101;
 const RELIC_STONE = '13';

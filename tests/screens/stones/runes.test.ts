@@ -4,8 +4,9 @@ import { mgrItems } from '@/systems/mgrItems';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { enterIn } from '../../battle/enter';
 import { wearNewRelic } from '../../systems/growHero';
+import { openPage } from '../mainPages';
 import { SHADE, sees } from '../taps';
-import { openPage, startWithRunes } from './openPage';
+import { startWithRunes } from './startWithRunes';
 
 const RUNE_STONE = '21';
 const FIRST_STONE = 'CC_nodeRuneStoneSlot1/CC_loaderRuneStone';

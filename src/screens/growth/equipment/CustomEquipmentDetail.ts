@@ -1,5 +1,6 @@
 import { db } from '@/config/db';
 import { mgrSound } from '@/foundation/mgrSound';
+import { formatPowerChange } from '@/screens/growth/formatPowerChange';
 import { numbered, THREE } from '@/screens/numbered';
 import type { Attributes } from '@/systems/data/BatchData';
 import type { EquipmentData } from '@/systems/data/ItemData';
@@ -12,7 +13,7 @@ import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
 import { defineView } from '@/ui/view/defineView';
 import type { PanelBase } from '@/ui/view/PanelBase';
 import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
-import { fillSheet, formatPowerChange, sheetMembers } from './equipmentSheet';
+import { fillSheet, sheetMembers } from './equipmentSheet';
 
 /** The card of one piece. That of a piece in the bag compares it with the worn one and acts on it. */
 export class CustomEquipmentDetail extends defineView(
@@ -58,8 +59,7 @@ export class CustomEquipmentDetail extends defineView(
   }
 
   private compare(attributes: Attributes, worn: Attributes): void {
-    const batch = mgrRole.getBatchData();
-    const change = mgrRole.calcFightPower(batch, attributes, worn) - mgrRole.calcFightPower(batch);
+    const change = mgrRole.calcPowerChange(attributes, worn);
     this.setPage('bFightAdd', change >= 0);
     this.labelFightPower.text = formatPowerChange(change, change >= 0);
 

@@ -1,18 +1,20 @@
 import type { EQUIPMENT_PART } from '@/config/Const';
 import { db } from '@/config/db';
+import { showCost } from '@/screens/cost';
+import { ResultEffect } from '@/screens/growth/effects/ResultEffect';
+import { formatPowerChange } from '@/screens/growth/formatPowerChange';
 import { showMoreGamesWhileOpen } from '@/screens/moreGames';
 import { PopupBase } from '@/screens/PopupBase';
-import { toPercent } from '@/screens/percent';
-import { ResultEffect } from '@/screens/ResultEffect';
+import { percentTo } from '@/screens/percent';
 import { mgrEquipment } from '@/systems/mgrEquipment';
-import { mgrItems } from '@/systems/mgrItems';
 import { mgrRole } from '@/systems/mgrRole';
+import { canPay } from '@/systems/rules/costs';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
 import { CouponOffer } from '../CouponOffer';
-import { fillSheet, formatBoost, formatPowerChange, sheetMembers } from './equipmentSheet';
+import { fillSheet, formatBoost, sheetMembers } from './equipmentSheet';
 
 export interface PanelEquipmentInfoContext {
   /** A part on which something is worn. */
@@ -71,10 +73,8 @@ export class PanelEquipmentInfo extends defineView(
 
     const level = mgrEquipment.getEquipmentSlotLevel(part);
     const attributes = mgrEquipment.getEquipmentAttr(unit);
-    const batch = mgrRole.getBatchData();
-    const contribution = mgrRole.calcFightPower(batch) - mgrRole.calcFightPower(batch, null, attributes);
     fillSheet(this, unit, attributes, level);
-    this.labelFightPower.text = formatPowerChange(contribution, contribution > 0);
+    this.labelFightPower.text = formatPowerChange(-mgrRole.calcPowerChange({}, attributes));
 
     const bMax = mgrEquipment.isEquipmentSlotLevelMax(part);
     this.setPage('bMax', bMax);
@@ -86,12 +86,10 @@ export class PanelEquipmentInfo extends defineView(
   private fillPrice(level: number): void {
     const row = db.get_from_equipment_slot_level_db(this.context.part, level);
     if (!row) return;
-    const [[itemId, needed]] = row.costs;
-    const owned = mgrItems.getItemAmount(itemId);
-    this.labelSuccessRate.text = `成功率:${Math.round(toPercent(row.successRatio))}%`;
-    this.labelHave.text = String(owned);
-    this.labelNeed.text = `/${needed}`;
+    const [price] = row.costs;
+    showCost(price, this.labelHave, this.labelNeed);
+    for (const owner of [this, this.buttonUpgrade]) owner.setPage('bMaterialEnough', canPay(price));
+    this.labelSuccessRate.text = `成功率:${percentTo(0, Math.round, row.successRatio)}%`;
     this.couponOffer?.showOwned();
-    for (const owner of [this, this.buttonUpgrade]) owner.setPage('bMaterialEnough', owned >= needed);
   }
 }

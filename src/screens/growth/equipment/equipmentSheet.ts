@@ -1,7 +1,6 @@
 // What the card and the two dialogs all tell of a piece: its name, look, part, level and attributes.
 import { ATTRIBUTE } from '@/config/Const';
 import { db } from '@/config/db';
-import { CTools } from '@/foundation/CTools';
 import { attributeName, showName } from '@/screens/names';
 import { numbered, THREE } from '@/screens/numbered';
 import { formatPercent } from '@/screens/percent';
@@ -51,8 +50,4 @@ export function fillSheet(sheet: Sheet, unit: EquipmentData, attributes: Attribu
 /** What a part gains from being strengthened to a level, as in "+60%". */
 export function formatBoost(part: string, slotLevel: number): string {
   return `+${formatPercent(mgrEquipment.getSlotRatio(part, slotLevel, ATTRIBUTE.BASE_ATTACK_RATIO))}`;
-}
-
-export function formatPowerChange(change: number, isGain: boolean): string {
-  return `${isGain ? '+' : '-'}${CTools.formatSigal2Chinese(Math.abs(change))}`;
 }

@@ -3,17 +3,18 @@ import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
 import { Panels } from '@/config/Panels';
 import { mgrSound } from '@/foundation/mgrSound';
+import { ResultEffect } from '@/screens/growth/effects/ResultEffect';
 import { THREE } from '@/screens/numbered';
 import { toPercent } from '@/screens/percent';
-import { ResultEffect } from '@/screens/ResultEffect';
 import type { GemstoneData } from '@/systems/data/ItemData';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrItems } from '@/systems/mgrItems';
+import { bestFirst, qualityOf } from '@/systems/rules/quality';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
 import { CustomGemstone } from './CustomGemstone';
-import { bestFirst, gemstoneQuality, showGemstone } from './gemstoneLook';
+import { showGemstone } from './gemstoneLook';
 import type { PanelGemstone } from './PanelGemstone';
 
 const NEEDS_THREE_ALIKE = '合成需要3个同品阶的宝石！';
@@ -34,7 +35,7 @@ export class MergePage {
   /** The quality that all candidates share; none without a candidate. */
   private get quality(): number | undefined {
     const first = this.willMergeGemstones.find(stone => stone !== undefined);
-    return first && gemstoneQuality(first);
+    return first && qualityOf(first);
   }
 
   private get isComplete(): boolean {
@@ -90,7 +91,7 @@ export class MergePage {
 
   private showResult(result: ERROR_CODE): void {
     const itemData = mgrGemstone.lastMergeGemstone;
-    this.view.getTransition('merge')?.play();
+    this.view.playTransition('merge');
     if (result === ERROR_CODE.SUCCESS && itemData) {
       ViewManager.openPanel(Panels.PanelMergeSuccess, { itemData });
       return;
@@ -100,13 +101,12 @@ export class MergePage {
   }
 
   private chance(): number {
-    if (!this.isComplete || this.quality === undefined) return 0;
-    const ratio = db.get_from_gemstone_quality_db(this.quality)?.mergeSuccessRatio ?? 0;
-    return Math.min(this.bUseSkyStone ? ratio * 2 : ratio, 1);
+    const { quality } = this;
+    return this.isComplete && quality !== undefined ? mgrGemstone.getMergeChance(quality, this.bUseSkyStone) : 0;
   }
 
   private pick(stone: GemstoneData): void {
-    if (this.quality !== undefined && this.quality !== gemstoneQuality(stone)) {
+    if (this.quality !== undefined && this.quality !== qualityOf(stone)) {
       mgrTip.showMsgTip(NEEDS_THREE_ALIKE);
       return;
     }

@@ -1,3 +1,4 @@
+import { fillOddsRows } from '@/screens/dropOdds';
 import { numbered, SIX } from '@/screens/numbered';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { UiButton } from '@/toolkit/components/UiButton';
@@ -22,16 +23,11 @@ export class PanelBoxDropDetail extends defineView(PanelBase, 'ui://gemstone/Pan
     super.onResourceLoaded();
     const level = mgrGemstone.getBoxLevel();
     const nextLevel = mgrGemstone.isBoxMaxLevel() ? level : level + 1;
-    const chances = chestChances(level, 'dropId');
-    const nextChances = chestChances(nextLevel, 'dropId');
-    const skipped = Math.max(SIX.length, ...nextChances.keys()) - SIX.length;
 
     this.labelCurLvl.text = `当前等级：${level}`;
     this.labelNextLvl.text = `下一等级：${nextLevel}`;
-    for (const line of SIX) {
-      const quality = skipped + line;
-      this[`nodeQ${line}`].fillData(quality, chances.get(quality) ?? 0, nextChances.get(quality) ?? 0);
-    }
+    const rows = SIX.map(line => this[`nodeQ${line}`]);
+    fillOddsRows(rows, chestChances(level, 'dropId'), chestChances(nextLevel, 'dropId'));
   }
 
   onClickButtonClose(): void {

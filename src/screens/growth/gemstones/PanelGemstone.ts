@@ -1,7 +1,7 @@
-import { db } from '@/config/db';
 import { Panels } from '@/config/Panels';
 import { textEnum } from '@/config/textEnum';
 import { Timer } from '@/foundation/Timer';
+import { CoverBase } from '@/screens/CoverBase';
 import { NINE, numbered, THREE } from '@/screens/numbered';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { GProgressBar } from '@/toolkit/components/GProgressBar';
@@ -16,7 +16,7 @@ import { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
-import { PanelBase, PanelStype } from '@/ui/view/PanelBase';
+import { PanelStype } from '@/ui/view/PanelBase';
 import { ChestPage } from './ChestPage';
 import { CustomGemstoneSlot } from './CustomGemstoneSlot';
 import { MergePage } from './MergePage';
@@ -26,7 +26,7 @@ export const GEMSTONE_PAGE = textEnum(['MAIN', 'MERGE', 'BOX']);
 export type GEMSTONE_PAGE = keyof typeof GEMSTONE_PAGE;
 
 /** The pond with its three pages: the turtle wears gemstones, the lotus merges them, the toad hands them out. */
-export class PanelGemstone extends defineView(PanelBase, 'ui://gemstone/PanelGemstone', () => ({
+export class PanelGemstone extends defineView(CoverBase, 'ui://gemstone/PanelGemstone', () => ({
   CC_controllerPage: Controller,
   CC_buttonMenuMain: UiButton,
   CC_buttonMenuMerge: UiButton,
@@ -81,10 +81,6 @@ export class PanelGemstone extends defineView(PanelBase, 'ui://gemstone/PanelGem
 
   override _getPanelStyle(): PanelStype {
     return PanelStype.full;
-  }
-
-  override isHideAllBottomPanel(): boolean {
-    return true;
   }
 
   override onResourceLoaded(): void {
@@ -165,8 +161,7 @@ export class PanelGemstone extends defineView(PanelBase, 'ui://gemstone/PanelGem
   }
 
   private refreshRedPoint(): void {
-    const hasBetter = Object.values(db.get_gemstone_slot_db()).some(slot => mgrGemstone.isHaveBetterGemstone(slot.id));
-    mgrTip.addRedPoint(this.buttonMenuMain, Number(hasBetter), -20, 10);
+    mgrTip.addRedPoint(this.buttonMenuMain, Number(mgrGemstone.isHaveAnyBetterGemstone()), -20, 10);
     mgrTip.addRedPoint(this.buttonMenuBox, Number(mgrGemstone.getRestFreeBoxCd() === 0), -20, 10);
   }
 }

@@ -2,14 +2,15 @@ import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { mgrSound } from '@/foundation/mgrSound';
 import { attributeName } from '@/screens/names';
 import { NINE } from '@/screens/numbered';
+import { percentTo } from '@/screens/percent';
 import { watchAd } from '@/screens/watchAd';
 import type { GemstoneData } from '@/systems/data/ItemData';
 import { mgrGemstone } from '@/systems/mgrGemstone';
+import { bestFirst } from '@/systems/rules/quality';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
 import { CustomGemstone } from './CustomGemstone';
-import { bestFirst } from './gemstoneLook';
 import type { PanelGemstone } from './PanelGemstone';
 
 type SlotId = (typeof NINE)[number];
@@ -75,7 +76,7 @@ export class SlotsPage {
 
       const [key, value] = bonuses[index];
       nameLabel.text = attributeName(key);
-      valueLabel.text = `+${Math.round(value * 10_000) / 100}%`;
+      valueLabel.text = `+${percentTo(2, Math.round, value)}%`;
     }
   }
 

@@ -4,14 +4,6 @@ import type { UiLoader } from '@/toolkit/objects/UiLoader';
 
 export const GEMSTONE_SLOT_NUM = 9;
 
-export function gemstoneQuality({ itemId }: ItemAmount): number {
-  return db.get_from_gemstone_db(itemId)?.quality ?? 0;
-}
-
-export function bestFirst<Stone extends ItemAmount>(stones: readonly Stone[]): Stone[] {
-  return stones.toSorted((first, second) => gemstoneQuality(second) - gemstoneQuality(first));
-}
-
 /** Shows a stone in the setting of its quality; without a stone it clears both. */
 export function showGemstone(icon: UiLoader, setting: UiLoader, stone: ItemAmount | undefined): void {
   const row = stone && db.get_from_gemstone_db(stone.itemId);

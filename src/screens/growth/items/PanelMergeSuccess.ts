@@ -1,10 +1,11 @@
 import { db } from '@/config/db';
-import { showName } from '@/screens/names';
+import { showItemName } from '@/screens/names';
 import { PopupBase } from '@/screens/PopupBase';
 import type { ItemData } from '@/systems/data/ItemData';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { showGemstone } from '../gemstones/gemstoneLook';
 
 export interface PanelMergeSuccessContext {
   itemData: ItemData;
@@ -26,11 +27,9 @@ export class PanelMergeSuccess extends defineView(
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
-    const row = db.get_from_gemstone_db(this.context.itemData.itemId);
-    if (!row) return;
-    showName(this.labelName, row.name, db.get_from_equipment_quality_db(row.quality));
-    this.labelDesc.text = row.desc;
-    this.loaderGemstone.url = row.icon;
-    this.loaderKuangEff.url = db.get_from_gemstone_quality_db(row.quality)?.kuangEff ?? '';
+    const { itemData } = this.context;
+    showItemName(this.labelName, itemData.itemId);
+    showGemstone(this.loaderGemstone, this.loaderKuangEff, itemData);
+    this.labelDesc.text = db.get_from_gemstone_db(itemData.itemId)?.desc ?? '';
   }
 }

@@ -7,12 +7,10 @@ import { mgrItems } from '@/systems/mgrItems';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrRole } from '@/systems/mgrRole';
-import { mgrTreasure } from '@/systems/mgrTreasure';
+import { mgrTreasure, TREASURE_SLOT_ID } from '@/systems/mgrTreasure';
 import { mgrWing } from '@/systems/mgrWing';
 import { isRankClosed } from '@/systems/rules/switches';
 import { hasLevelUpCoupon, isFreeLevelUpOpen } from '../role/levelUp';
-
-const RUNE_SLOTS = [1, 2, 3];
 
 const isOpen = (method: PLAY_METHOD) => mgrPlayMethod.isPlayMethodUnlocked(method);
 
@@ -23,7 +21,7 @@ export function hasRoleBadge(): boolean {
 }
 
 export function hasRuneBadge(): boolean {
-  return isOpen(PLAY_METHOD.RUNE) && RUNE_SLOTS.some(slotId => mgrTreasure.isCanUpgrade(slotId));
+  return isOpen(PLAY_METHOD.RUNE) && Object.values(TREASURE_SLOT_ID).some(slotId => mgrTreasure.isCanUpgrade(slotId));
 }
 
 export function hasRelicBadge(): boolean {

@@ -1,21 +1,20 @@
 import { textEnum } from '@/config/textEnum';
+import { CoverBase } from '@/screens/CoverBase';
 import { FightPowerWatch } from '@/screens/FightPowerWatch';
 import { mgrPet } from '@/systems/mgrPet';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { Controller } from '@/toolkit/motion/Controller';
-import { GuideManager } from '@/ui/guide/GuideManager';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { defineView } from '@/ui/view/defineView';
-import { PanelBase } from '@/ui/view/PanelBase';
 import { CultivatePage, cultivateMembers } from './cultivate/CultivatePage';
-import { HatchPage, hatchMembers } from './hatch/HatchPage';
+import { HatchPage, hatchMembers, isPetGuideRunning } from './hatch/HatchPage';
 import { MANY_TURNS, WheelPage, wheelMembers } from './wheel/WheelPage';
 
 export const PET_PAGE = textEnum(['HATCH', 'CULTIVATE', 'TURNTABLE']);
 export type PET_PAGE = keyof typeof PET_PAGE;
 
 /** The pet screen. It binds the members of all three pages, since guides and click reports name them under it. */
-export class PanelPet extends defineView(PanelBase, 'ui://pet/PanelPet', () => ({
+export class PanelPet extends defineView(CoverBase, 'ui://pet/PanelPet', () => ({
   ...hatchMembers(),
   ...cultivateMembers(),
   ...wheelMembers(),
@@ -30,17 +29,9 @@ export class PanelPet extends defineView(PanelBase, 'ui://pet/PanelPet', () => (
   private wheelPage: WheelPage | undefined;
   private readonly powerWatch = new FightPowerWatch();
 
-  override isScreenSized(): boolean {
-    return true;
-  }
-
-  override isHideAllBottomPanel(): boolean {
-    return true;
-  }
-
   override onResourceLoaded(): void {
     super.onResourceLoaded();
-    this.selectPage(GuideManager.hasGuideRunning() ? PET_PAGE.HATCH : PET_PAGE.CULTIVATE);
+    this.selectPage(isPetGuideRunning() ? PET_PAGE.HATCH : PET_PAGE.CULTIVATE);
   }
 
   override update(): void {
@@ -59,7 +50,7 @@ export class PanelPet extends defineView(PanelBase, 'ui://pet/PanelPet', () => (
   }
 
   onClickButtonBack(): void {
-    if (!this.refusesInput() && !GuideManager.hasGuideRunning()) this.close();
+    if (!this.refusesInput() && !isPetGuideRunning()) this.close();
   }
 
   readonly onClickButtonMenuHatch = () => this.selectPage(PET_PAGE.HATCH);

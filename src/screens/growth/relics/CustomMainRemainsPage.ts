@@ -1,4 +1,3 @@
-import { db } from '@/config/db';
 import { RELIC_TYPE } from '@/config/kinds';
 import { Panels } from '@/config/Panels';
 import { log } from '@/foundation/log';
@@ -7,7 +6,8 @@ import { Timer } from '@/foundation/Timer';
 import { MainPageBase } from '@/screens/growth/main/MainPageBase';
 import { EIGHT, numbered } from '@/screens/numbered';
 import type { RelicData } from '@/systems/data/ItemData';
-import { mgrRelic, RELIC_PART_2_SLOT, RELIC_SLOT_ID } from '@/systems/mgrRelic';
+import { mgrRelic, RELIC_SLOT_ID } from '@/systems/mgrRelic';
+import { bestFirst } from '@/systems/rules/quality';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiList } from '@/toolkit/components/UiList';
 import { UiImage } from '@/toolkit/objects/UiImage';
@@ -20,7 +20,7 @@ import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
 import { CustomRemainItems } from './CustomRemainItems';
-import { bestFirst, showCore } from './relicLook';
+import { showCore } from './relicLook';
 
 /** The core relic in a wheel of eight others, and the relics in the bag. */
 export class CustomMainRemainsPage extends defineView(MainPageBase, 'ui://remains/CustomMainRemainsPage', () => ({
@@ -100,7 +100,7 @@ export class CustomMainRemainsPage extends defineView(MainPageBase, 'ui://remain
       showCore(this, core);
       return;
     }
-    log.error('未穿戴核心遗物！');
+    log.info('未穿戴核心遗物！');
     this.loaderQualityEffect.url = '';
   }
 
@@ -110,9 +110,7 @@ export class CustomMainRemainsPage extends defineView(MainPageBase, 'ui://remain
 
   private openBagRelic(relicData: RelicData): void {
     MsgHandler.sendMsg('DO_TOUCH_BEGIN');
-    const row = db.get_from_relic_db(relicData.itemId);
-    if (!row) return;
-    const selectSlotId = RELIC_PART_2_SLOT[row.type];
+    const selectSlotId = mgrRelic.getSlotOf(relicData);
     ViewManager.openPanel(Panels.PanelRemainDetail, { selectSlotId, relicData, callback: () => this.fill() });
   }
 }

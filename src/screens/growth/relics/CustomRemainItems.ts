@@ -2,15 +2,15 @@ import { db } from '@/config/db';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import type { RelicData } from '@/systems/data/ItemData';
-import { mgrRelic, RELIC_PART_2_SLOT, RELIC_SLOT_2_PART } from '@/systems/mgrRelic';
+import { mgrRelic, RELIC_SLOT_2_PART } from '@/systems/mgrRelic';
+import { qualityOf } from '@/systems/rules/quality';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
 import { defineView } from '@/ui/view/defineView';
 import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
-import { relicQuality, traitOf } from './relicLook';
-import { gainOfWearing } from './relicPower';
+import { traitOf } from './relicLook';
 
 /** A relic on its medal: a cell of a list when it has its frame, or one of the slots. */
 export class CustomRemainItems extends defineView(CustomComponentBase, 'ui://base/CustomRemainItems', () => ({
@@ -48,7 +48,7 @@ export class CustomRemainItems extends defineView(CustomComponentBase, 'ui://bas
     this.bUpgradeLevel.selectedPage = (relic?.param.level ?? 0) > 0;
     if (relic) this.showRelic(relic);
     if (slotId !== undefined) this.showSlot(slotId);
-    if (relic && bShowUp) this.compare(relic);
+    if (relic && bShowUp) this.controllerUp.selectedPage = mgrRelic.estimateGain(mgrRelic.getSlotOf(relic), relic) > 0;
   }
 
   @requireResourceLoaded
@@ -57,7 +57,7 @@ export class CustomRemainItems extends defineView(CustomComponentBase, 'ui://bas
   }
 
   private showRelic(relic: RelicData): void {
-    this.loaderQualityIcon.url = db.get_from_relic_quality_db(relicQuality(relic))?.bgIcon;
+    this.loaderQualityIcon.url = db.get_from_relic_quality_db(qualityOf(relic))?.bgIcon;
     this.loaderIcon.url = db.get_from_relic_db(relic.itemId)?.icon;
     this.loaderCharactorIcon.url = traitOf(relic)?.icon;
     this.labelLevel.text = `强化+${relic.param.level}`;
@@ -71,10 +71,5 @@ export class CustomRemainItems extends defineView(CustomComponentBase, 'ui://bas
     }
     this.setPage('state', 'lock');
     this.labelCondition.text = db.get_from_relic_slot_db(slotId)?.unlockConditionDesc ?? '';
-  }
-
-  private compare(relic: RelicData): void {
-    const row = db.get_from_relic_db(relic.itemId);
-    if (row) this.controllerUp.selectedPage = gainOfWearing(RELIC_PART_2_SLOT[row.type], relic) > 0;
   }
 }

@@ -2,12 +2,12 @@ import { CustomItem } from '@/screens/growth/items/CustomItem';
 import { PopupBase } from '@/screens/PopupBase';
 import type { RelicData } from '@/systems/data/ItemData';
 import { mgrRelic, RELIC_SLOT_ID } from '@/systems/mgrRelic';
+import { bestFirst } from '@/systems/rules/quality';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiList } from '@/toolkit/components/UiList';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
-import { bestFirst } from './relicLook';
 import { isStrongerCore } from './relicPower';
 
 export interface PanelCoreRemainsContext {

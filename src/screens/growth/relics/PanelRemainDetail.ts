@@ -1,15 +1,14 @@
 import { db } from '@/config/db';
-import { CTools } from '@/foundation/CTools';
+import { formatPowerChange } from '@/screens/growth/formatPowerChange';
 import { PopupBase } from '@/screens/PopupBase';
 import type { RelicData } from '@/systems/data/ItemData';
 import { mgrRelic } from '@/systems/mgrRelic';
+import { qualityOf } from '@/systems/rules/quality';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
 import { fillRelicCard, relicCardMembers } from './relicCard';
-import { relicQuality } from './relicLook';
-import { gainOfWearing } from './relicPower';
 
 export interface PanelRemainDetailContext {
   /** The slot that the relic would go into. */
@@ -35,11 +34,11 @@ export class PanelRemainDetail extends defineView(
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     const { selectSlotId, relicData } = this.context;
-    const gain = gainOfWearing(selectSlotId, relicData);
-    fillRelicCard(this, relicData, db.get_from_equipment_quality_db(relicQuality(relicData)));
+    const gain = mgrRelic.estimateGain(selectSlotId, relicData);
+    fillRelicCard(this, relicData, db.get_from_equipment_quality_db(qualityOf(relicData)));
     this.bHaveEntryCtrl.selectedPage = Boolean(relicData.param.charactId);
     this.bFightAdd.selectedPage = gain > 0;
-    this.labelFightPower.text = `${gain > 0 ? '+' : '-'}${CTools.formatSigal2Chinese(Math.abs(gain))}`;
+    this.labelFightPower.text = formatPowerChange(gain);
   }
 
   onClickButtonWear(): void {

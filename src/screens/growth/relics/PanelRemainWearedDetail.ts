@@ -2,12 +2,14 @@ import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
 import type { RelicLevelRow } from '@/config/tables/stones';
 import { CTools } from '@/foundation/CTools';
+import { showCost } from '@/screens/cost';
 import { CouponOffer } from '@/screens/growth/CouponOffer';
+import { ResultEffect } from '@/screens/growth/effects/ResultEffect';
 import { PopupBase } from '@/screens/PopupBase';
-import { toPercent } from '@/screens/percent';
-import { ResultEffect } from '@/screens/ResultEffect';
-import { mgrItems } from '@/systems/mgrItems';
+import { percentTo } from '@/screens/percent';
 import { mgrRelic } from '@/systems/mgrRelic';
+import { canPay } from '@/systems/rules/costs';
+import { qualityOf } from '@/systems/rules/quality';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
@@ -15,7 +17,6 @@ import { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { defineView } from '@/ui/view/defineView';
 import { fillRelicCard, relicCardMembers } from './relicCard';
-import { relicQuality } from './relicLook';
 import { shareOfWorn } from './relicPower';
 
 export interface PanelRemainWearedDetailContext {
@@ -62,7 +63,7 @@ export class PanelRemainWearedDetail extends defineView(
     const result = mgrRelic.upgradeLevel(this.context.slotId);
     if (result === ERROR_CODE.MATERIAL_NOT_ENOUGH) mgrTip.showMsgTip('材料不足！');
     if (result === ERROR_CODE.SUCCESS || result === ERROR_CODE.FAILED) {
-      this.getTransition('blow')?.play();
+      this.playTransition('blow');
       this.resultEffect?.play(result);
     }
     this.fill();
@@ -77,7 +78,7 @@ export class PanelRemainWearedDetail extends defineView(
     const relic = mgrRelic.getRelicDataBySlot(slotId);
     if (!relic) return;
     const isMax = mgrRelic.isRelicMax(slotId);
-    const row = db.get_from_relic_level_db(relicQuality(relic), relic.param.level);
+    const row = db.get_from_relic_level_db(qualityOf(relic), relic.param.level);
 
     fillRelicCard(this, relic);
     this.labelFightPower.text = `+${CTools.formatSigal2Chinese(shareOfWorn(slotId))}`;
@@ -86,13 +87,10 @@ export class PanelRemainWearedDetail extends defineView(
     if (row && !isMax) this.fillAttempt(row);
   }
 
-  private fillAttempt({ upgradeCosts: [[itemId, need]], upgradeSuccessRate }: RelicLevelRow): void {
-    const have = mgrItems.getItemAmount(itemId);
-    this.loaderItem.url = db.get_from_item_db(itemId)?.icon;
-    this.labelHave.text = `${have}`;
-    this.labelNeed.text = `/${need}`;
-    this.bMaterialEnoughCtrl.selectedPage = have >= need;
-    this.labelSuccessRate.text = `成功率:${Math.ceil(toPercent(100 * upgradeSuccessRate)) / 100}%`;
+  private fillAttempt({ upgradeCosts: [price], upgradeSuccessRate }: RelicLevelRow): void {
+    showCost(price, this.labelHave, this.labelNeed, this.loaderItem);
+    this.bMaterialEnoughCtrl.selectedPage = canPay(price);
+    this.labelSuccessRate.text = `成功率:${percentTo(2, Math.ceil, upgradeSuccessRate)}%`;
     this.coupons?.showOwned();
   }
 }

@@ -1,10 +1,10 @@
 import { db } from '@/config/db';
 import { PopupBase } from '@/screens/PopupBase';
 import type { RelicData } from '@/systems/data/ItemData';
+import { qualityOf } from '@/systems/rules/quality';
 import { Controller } from '@/toolkit/motion/Controller';
 import { defineView } from '@/ui/view/defineView';
 import { fillRelicCard, relicCardMembers } from './relicCard';
-import { relicQuality } from './relicLook';
 
 export interface PanelRemainWearedInfoContext {
   slotId: number;
@@ -20,7 +20,7 @@ export class PanelRemainWearedInfo extends defineView(
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     const { relicData } = this.context;
-    const nextLevel = db.get_from_relic_level_db(relicQuality(relicData), relicData.param.level + 1, true);
+    const nextLevel = db.get_from_relic_level_db(qualityOf(relicData), relicData.param.level + 1, true);
     fillRelicCard(this, relicData);
     this.bMaxCtrl.selectedPage = !nextLevel;
   }

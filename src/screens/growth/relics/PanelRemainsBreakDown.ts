@@ -4,6 +4,7 @@ import { showName } from '@/screens/names';
 import { PopupBase } from '@/screens/PopupBase';
 import { isRelicData, type RelicData } from '@/systems/data/ItemData';
 import { mgrRelic } from '@/systems/mgrRelic';
+import { qualityOf } from '@/systems/rules/quality';
 import { unitsOf } from '@/systems/rules/units';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiComponent } from '@/toolkit/components/UiComponent';
@@ -14,7 +15,6 @@ import { mgrTip } from '@/ui/tips/mgrTip';
 import { FguiTools } from '@/ui/touch/FguiTools';
 import { defineView } from '@/ui/view/defineView';
 import { CustomRemainItems } from './CustomRemainItems';
-import { relicQuality } from './relicLook';
 
 export interface PanelRemainsBreakDownContext {
   /** The kinds of relic that may be broken down. */
@@ -69,7 +69,7 @@ export class PanelRemainsBreakDown extends defineView(
       return;
     }
     mgrRelic.breadDownRelic([...this.selected]);
-    this.getTransition('swallow')?.play();
+    this.playTransition('swallow');
     if (mgrRelic.getAllRelics().length === 0) this.close();
     else this.fill();
   }
@@ -81,7 +81,7 @@ export class PanelRemainsBreakDown extends defineView(
   /** Reads the bag anew, which also clears the selection. */
   private fill(): void {
     const rows = Object.values(db.get_relic_db()).filter(row => this.context.relicTypes.includes(row.type));
-    this.relics = unitsOf(rows, isRelicData).sort((first, second) => relicQuality(first) - relicQuality(second));
+    this.relics = unitsOf(rows, isRelicData).sort((first, second) => qualityOf(first) - qualityOf(second));
     this.filters = [NO_FILTER, ...new Set(rows.map(row => row.quality))];
     this.selected.clear();
 
@@ -102,7 +102,7 @@ export class PanelRemainsBreakDown extends defineView(
     this.filter = quality;
     this.isFolded = true;
     this.fill();
-    this.selected = new Set(this.relics.filter(relic => relicQuality(relic) <= quality));
+    this.selected = new Set(this.relics.filter(relic => qualityOf(relic) <= quality));
     this.listRemains.refreshVirtualList();
   }
 }

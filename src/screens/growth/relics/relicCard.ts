@@ -1,4 +1,5 @@
 // What the three dialogs about one relic have in common.
+
 import { db } from '@/config/db';
 import type { NameColors } from '@/config/tables/hero';
 import { CTools } from '@/foundation/CTools';
@@ -7,11 +8,12 @@ import { numbered, THREE } from '@/screens/numbered';
 import { formatPercent } from '@/screens/percent';
 import type { RelicData } from '@/systems/data/ItemData';
 import { mgrRelic } from '@/systems/mgrRelic';
+import { qualityOf } from '@/systems/rules/quality';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import type { BoundMembers } from '@/ui/view/defineView';
 import { CustomRemainItems } from './CustomRemainItems';
-import { relicQuality, traitOf } from './relicLook';
+import { traitOf } from './relicLook';
 
 export const relicCardMembers = () => ({
   CC_nodeItem: CustomRemainItems,
@@ -26,7 +28,7 @@ type RelicCard = BoundMembers<ReturnType<typeof relicCardMembers>>;
 
 /** The name takes the colours of the relic's own quality row unless it is given others. */
 export function fillRelicCard(card: RelicCard, relic: RelicData, nameColors?: NameColors): void {
-  const quality = db.get_from_relic_quality_db(relicQuality(relic));
+  const quality = db.get_from_relic_quality_db(qualityOf(relic));
   const name = db.get_from_item_db(relic.itemId)?.name ?? '';
   const { level } = relic.param;
 

@@ -1,6 +1,7 @@
 import { db } from '@/config/db';
 import type { RelicCharactRow } from '@/config/tables/stones';
-import type { ItemAmount, RelicData } from '@/systems/data/ItemData';
+import type { RelicData } from '@/systems/data/ItemData';
+import { qualityOf } from '@/systems/rules/quality';
 import type { UiLoader } from '@/toolkit/objects/UiLoader';
 import type { TextObject } from '@/toolkit/text/TextObject';
 
@@ -9,14 +10,6 @@ interface CoreDisplay {
   loaderRemainCoreName?: UiLoader;
   loaderQualityEffect: UiLoader;
   labelDesc: TextObject;
-}
-
-export function relicQuality({ itemId }: ItemAmount): number {
-  return db.get_from_relic_db(itemId)?.quality ?? 0;
-}
-
-export function bestFirst(relics: readonly RelicData[]): RelicData[] {
-  return relics.toSorted((first, second) => relicQuality(second) - relicQuality(first));
 }
 
 export function traitOf({ param }: RelicData): RelicCharactRow | undefined {
@@ -29,5 +22,5 @@ export function showCore(display: CoreDisplay, core: RelicData): void {
   display.loaderRemainCore.url = row?.icon;
   if (display.loaderRemainCoreName) display.loaderRemainCoreName.url = row?.nameIcon;
   display.labelDesc.text = row?.desc ?? '';
-  display.loaderQualityEffect.url = db.get_from_relic_quality_db(relicQuality(core))?.coreEff;
+  display.loaderQualityEffect.url = db.get_from_relic_quality_db(qualityOf(core))?.coreEff;
 }

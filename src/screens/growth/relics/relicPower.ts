@@ -20,26 +20,15 @@ function wornWith(slotId: number, relic: RelicData | undefined): Worn<RelicData>
   return { ...mgrRelic.getTempWearedRelics(), [slotId]: relic };
 }
 
-/** How the hero's fight power changes when he gains one set of attributes and loses another. */
-function powerChange(added: Attributes, removed: Attributes): number {
-  const batch = mgrRole.getBatchData();
-  return mgrRole.calcFightPower(batch, added, removed) - mgrRole.calcFightPower(batch);
-}
-
-/** An estimate of what wearing the relic brings: what the opposite exchange would cost. */
-export function gainOfWearing(slotId: number, relic: RelicData): number {
-  return 0 - powerChange(throughStones(mgrRelic.wearedRelics), throughStones(wornWith(slotId, relic)));
-}
-
 /** What the hero would lose without the relic in this slot. */
 export function shareOfWorn(slotId: number): number {
-  return 0 - powerChange(throughStones(wornWith(slotId, undefined)), throughStones(mgrRelic.wearedRelics));
+  return 0 - mgrRole.calcPowerChange(throughStones(wornWith(slotId, undefined)), throughStones(mgrRelic.wearedRelics));
 }
 
 /** Whether a core relic beats the worn one, by its lines alone or together with its characteristic. */
 export function isStrongerCore(relic: RelicData): boolean {
   const tried = wornWith(RELIC_SLOT_ID.CORE_SLOT_1, relic);
   return [throughStones, withCharacteristics].some(
-    measure => powerChange(measure(tried), measure(mgrRelic.wearedRelics)) > 0,
+    measure => mgrRole.calcPowerChange(measure(tried), measure(mgrRelic.wearedRelics)) > 0,
   );
 }

@@ -91,6 +91,8 @@ export class CustomMainPlayerPage extends defineView(
 
   override onFocus(): void {
     this.figures?.showWing();
+    // Unlocking the wing raises the fight power and sends no message.
+    this.fillLevel();
   }
 
   override update(dt: number): void {
@@ -285,12 +287,12 @@ export class CustomMainPlayerPage extends defineView(
       AdManager.onAdUiShow(ad);
     }
     const seconds = mgrItemRecover.getRecoverRemainTime(ITEM_ID.FREE_LEVEL_UP) ?? 0;
-    this.buttonFreeLevelUp.title = Tools.formatTime(Math.max(seconds, 0), '%M:%S');
+    this.buttonFreeLevelUp.title = Tools.formatTime(seconds, '%M:%S');
   }
 
   private refreshRedPoint(): void {
-    const hasBetter = Object.values(db.get_gemstone_slot_db()).some(slot => mgrGemstone.isHaveBetterGemstone(slot.id));
-    mgrTip.addRedPoint(this.buttonGemstone, Number(hasBetter || mgrGemstone.getRestFreeBoxCd() <= 0), -30, 10, 0.8);
+    const hasNews = mgrGemstone.isHaveAnyBetterGemstone() || mgrGemstone.getRestFreeBoxCd() <= 0;
+    mgrTip.addRedPoint(this.buttonGemstone, Number(hasNews), -30, 10, 0.8);
   }
 }
 
@@ -302,7 +304,8 @@ function ownedMaterials(): ItemData[] {
 }
 
 function tryStartBagGuide(): void {
-  if (GuideManager.hasGuideRunning()) return;
+  // It would only glimmer behind the notice of an unlock, and end with it.
+  if (GuideManager.hasGuideRunning() || mgrPlayMethod.curUnlockPlayMethod()) return;
   if (mgrGame.isCanTrigerGuide(GUIDE.LEVEL_UP) && mgrRole.isCanLevelUp()) {
     GuideManager.tryStartGuide(GUIDE.LEVEL_UP);
   } else if (!GuideManager.isGuideCompleted(GUIDE.BREAK_DOWN)) {

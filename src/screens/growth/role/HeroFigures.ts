@@ -1,14 +1,13 @@
-import { PetAvatar } from '@/battle/fight/avatars/PetAvatar';
-import { RoleAvatar } from '@/battle/fight/avatars/RoleAvatar';
+import type { RoleAvatar } from '@/battle/fight/avatars/RoleAvatar';
 import type { EQUIPMENT_PART } from '@/config/Const';
 import { db } from '@/config/db';
+import { standHero } from '@/screens/figures';
 import { mgrClothing } from '@/systems/mgrClothing';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrPet } from '@/systems/mgrPet';
 import { mgrWing } from '@/systems/mgrWing';
 import type { UiObject } from '@/toolkit/objects/UiObject';
-
-const HERO_SCALE = 0.8;
+import { PetStand } from '../pets/PetStand';
 
 /** Where two parts dress the same slot, the later one shows. */
 const DRESSING_ORDER: EQUIPMENT_PART[] = [
@@ -22,18 +21,14 @@ const DRESSING_ORDER: EQUIPMENT_PART[] = [
   'HAND_GUARD',
 ];
 
-/** The hero and his pet as they stand on the role page, facing left, each on the lower edge of a holder. */
+/** The hero and his pet as they stand on the role page. */
 export class HeroFigures {
   readonly roleAvatar: RoleAvatar;
-  readonly petAvatar = new Map<string, PetAvatar>();
+  readonly petStand: PetStand;
 
-  constructor(
-    heroHolder: UiObject,
-    private readonly petHolder: UiObject,
-  ) {
-    this.roleAvatar = new RoleAvatar(heroHolder.node);
-    this.roleAvatar.y = -heroHolder.height / 2;
-    this.roleAvatar.setScale(-HERO_SCALE, HERO_SCALE);
+  constructor(heroHolder: UiObject, petHolder: UiObject) {
+    this.roleAvatar = standHero(heroHolder);
+    this.petStand = new PetStand(petHolder);
     this.showWing();
   }
 
@@ -51,15 +46,7 @@ export class HeroFigures {
   }
 
   showFollowPet(): void {
-    const petId = mgrPet.getFollowPet()?.itemId;
-    if (!petId) return;
-
-    if (!this.petAvatar.has(petId)) {
-      const avatar = new PetAvatar(petId, this.petHolder.node);
-      avatar.y = -this.petHolder.height / 2;
-      avatar.setScale(-1, 1);
-      this.petAvatar.set(petId, avatar);
-    }
-    for (const [id, avatar] of this.petAvatar) avatar.active = id === petId;
+    const pet = mgrPet.getFollowPet();
+    if (pet) this.petStand.show(pet.itemId);
   }
 }

@@ -1,12 +1,10 @@
-import { PetAvatar } from '@/battle/fight/avatars/PetAvatar';
-import { RoleAvatar } from '@/battle/fight/avatars/RoleAvatar';
 import { EQUIPMENT_PART } from '@/config/Const';
 import { Panels } from '@/config/Panels';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { CTools } from '@/foundation/CTools';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
-import { dressAs } from '@/screens/dressAs';
+import { dressAs, standHero } from '@/screens/figures';
 import { EIGHT, NINE, numbered, THREE } from '@/screens/numbered';
 import { PopupBase } from '@/screens/PopupBase';
 import type { BatchUserData, RankUserItem } from '@/systems/data/RankUserItem';
@@ -23,6 +21,7 @@ import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
 import { CustomWearEquipment } from '../equipment/CustomWearEquipment';
 import { CustomGemstoneBase } from '../gemstones/CustomGemstoneBase';
+import { PetStand } from '../pets/PetStand';
 import { CustomRemainItems } from '../relics/CustomRemainItems';
 import { showCore } from '../relics/relicLook';
 import { CustomRuneStone } from '../runes/CustomRuneStone';
@@ -32,7 +31,6 @@ export interface PanelRoleInfoContext {
 }
 
 const ROLE_INFO_PAGE = { base: 'base', relic: 'relic', gemstone: 'gemstone' };
-const HERO_SCALE = 0.8;
 
 /** Another player's hero, as a ranking has stored him. */
 export class PanelRoleInfo extends defineView(PopupBase<PanelRoleInfoContext>, 'ui://playerInfo/PanelRoleInfo', () => ({
@@ -104,15 +102,8 @@ export class PanelRoleInfo extends defineView(PopupBase<PanelRoleInfoContext>, '
   }
 
   private fillFigures(snapshot: BatchUserData): void {
-    const hero = new RoleAvatar(this.nodeSpine.node);
-    hero.y = -this.nodeSpine.height / 2;
-    hero.setScale(HERO_SCALE, HERO_SCALE);
-    dressAs(hero, snapshot);
-    if (!snapshot.petData) return;
-
-    const pet = new PetAvatar(snapshot.petData.itemId, this.loderPet.node);
-    pet.y = -this.loderPet.height / 2;
-    pet.setScale(-1, 1);
+    dressAs(standHero(this.nodeSpine, 'right'), snapshot);
+    if (snapshot.petData) new PetStand(this.loderPet).show(snapshot.petData.itemId);
   }
 
   private fillStones({ wearedTreasures, wearedGemstones }: BatchUserData): void {

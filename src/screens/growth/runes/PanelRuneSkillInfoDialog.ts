@@ -1,13 +1,13 @@
 import { db } from '@/config/db';
 import { PopupBase } from '@/screens/PopupBase';
 import type { TreasureData } from '@/systems/data/ItemData';
+import { levelRowOf, skillAt } from '@/systems/rules/runeStones';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { GRichTextField } from '@/toolkit/text/GRichTextField';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
-import { levelRowOf, skillAt } from './runeLook';
 
 export interface PanelRuneSkillInfoContext {
   data: TreasureData;

@@ -3,11 +3,13 @@ import { ERROR_CODE } from '@/config/ERROR_CODE';
 import { Panels } from '@/config/Panels';
 import type { TreasureLevelRow } from '@/config/tables/stones';
 import { mgrSound } from '@/foundation/mgrSound';
+import { showCost } from '@/screens/cost';
 import { numbered, THREE } from '@/screens/numbered';
 import { PopupBase } from '@/screens/PopupBase';
 import type { TreasureData } from '@/systems/data/ItemData';
-import { mgrItems } from '@/systems/mgrItems';
 import { mgrTreasure } from '@/systems/mgrTreasure';
+import { canPay } from '@/systems/rules/costs';
+import { levelRowOf, skillAt } from '@/systems/rules/runeStones';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiImage } from '@/toolkit/objects/UiImage';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
@@ -18,7 +20,7 @@ import { mgrTip } from '@/ui/tips/mgrTip';
 import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
-import { levelRowOf, runePercent, showRuneStone, skillAt } from './runeLook';
+import { runePercent, showRuneStone } from './runeLook';
 
 export interface PanelRuneStoneInfoContext {
   slotId: number;
@@ -82,7 +84,7 @@ export class PanelRuneStoneInfoDialog extends defineView(
 
   private showNewLevel(): void {
     this.fill();
-    this.getTransition('levelUp')?.play();
+    this.playTransition('levelUp');
     mgrSound.playSound('propLvUp');
     this.context.upgradeCallback?.();
   }
@@ -124,12 +126,9 @@ export class PanelRuneStoneInfoDialog extends defineView(
     }
   }
 
-  private fillCost({ upgradeCosts: [[itemId, need]] }: TreasureLevelRow): void {
-    const have = mgrItems.getItemAmount(itemId);
-    this.setPage('bMaterialEnough', have >= need);
-    this.loaderMaterialIcon.url = db.get_from_item_db(itemId)?.icon;
-    this.labelMaterialHave.text = `${have}`;
-    this.labelMaterialNeed.text = `/${need}`;
+  private fillCost({ upgradeCosts: [price] }: TreasureLevelRow): void {
+    showCost(price, this.labelMaterialHave, this.labelMaterialNeed, this.loaderMaterialIcon);
+    this.setPage('bMaterialEnough', canPay(price));
   }
 
   private fillSkillChanges({ skill1LevelUpDesc, skill2LevelUpDesc, skill3LevelUpDesc }: TreasureLevelRow): void {

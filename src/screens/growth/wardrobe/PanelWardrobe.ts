@@ -3,7 +3,6 @@ import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import { FASHION_ACCESS, MAIN_PAGE } from '@/config/kinds';
 import type { FashionRow } from '@/config/tables/hero';
-import { CTools } from '@/foundation/CTools';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { standHero } from '@/screens/figures';
@@ -87,7 +86,7 @@ export class PanelWardrobe extends defineView(CustomPanelBase, 'ui://wardrobe/Pa
   }
 
   override update(): void {
-    this.labelCoin.text = CTools.formatSigal2Chinese(mgrItems.getItemAmount(ITEM_ID.COIN));
+    this.labelCoin.text = `${mgrItems.getItemAmount(ITEM_ID.COIN)}`;
   }
 
   onClickButtonBack(): void {
@@ -188,7 +187,7 @@ export class PanelWardrobe extends defineView(CustomPanelBase, 'ui://wardrobe/Pa
     const [itemId, amount] = cost;
     this.loaderCoin.url = db.get_from_item_db(itemId)?.icon;
     this.buttonBuy.icon = this.loaderCoin.url;
-    this.buttonBuy.title = CTools.formatSigal2Chinese(amount);
+    this.buttonBuy.title = `${amount}`;
   }
 
   private showTotals(): void {

@@ -6,10 +6,11 @@ import { Panels } from '@/config/Panels';
 import type { WingLevelRow } from '@/config/tables/hero';
 import { showCost } from '@/screens/cost';
 import { standHero } from '@/screens/figures';
-import { UpgradeEffect } from '@/screens/growth/UpgradeEffect';
+import { UpgradeEffect } from '@/screens/growth/effects/UpgradeEffect';
+import { percentTo } from '@/screens/percent';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrWing } from '@/systems/mgrWing';
-import { snapToWhole } from '@/systems/rules/numbers';
+import { canPay } from '@/systems/rules/costs';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { Controller } from '@/toolkit/motion/Controller';
@@ -25,7 +26,7 @@ const FEATHER_ID = '32';
 const SERAPH_FEATHER_ID = '33';
 
 /** Rounded down to one decimal, as in "5.2%". */
-const formatTenths = (ratio: number) => `${Math.floor(snapToWhole(1000 * ratio)) / 10}%`;
+const formatTenths = (ratio: number) => `${percentTo(1, Math.floor, ratio)}%`;
 
 /** Unlocks the hero's wings and raises their level. */
 export class PanelWing extends defineView(PanelBase, 'ui://wing/PanelWing', () => ({
@@ -151,9 +152,9 @@ export class PanelWing extends defineView(PanelBase, 'ui://wing/PanelWing', () =
     if (!mgrWing.isUnlcoked()) {
       this.controllerState.selectedPage = 'lock';
     } else if (next) {
-      const { loaderCostIcon: icon, labelHaveAmount: have, labelNeedAmount: need, controllerEnough: enough } = this;
       this.controllerState.selectedPage = next.grade === row.grade ? 'levelUp' : 'upgrade';
-      showCost({ icon, have, need, enough }, row.upgradeCost);
+      this.controllerEnough.selectedPage = canPay(row.upgradeCost);
+      showCost(row.upgradeCost, this.labelHaveAmount, this.labelNeedAmount, this.loaderCostIcon);
     } else {
       this.controllerState.selectedPage = 'maxLevel';
     }

@@ -1,5 +1,5 @@
-import { RoleAvatar } from '@/battle/fight/avatars/RoleAvatar';
-import { dressAs } from '@/screens/dressAs';
+import type { RoleAvatar } from '@/battle/fight/avatars/RoleAvatar';
+import { dressAs, standHero } from '@/screens/figures';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
 import type { UiComponent } from '@/toolkit/components/UiComponent';
 import { type EntryLabels, showEntry } from './entries';
@@ -16,8 +16,7 @@ export class PodiumSlot {
   show(entry: RankUserItem): void {
     showEntry(this.labels, entry);
     this.roleAvatar?.destroy();
-    this.roleAvatar = new RoleAvatar(this.holder.node);
-    this.roleAvatar.y = -this.holder.height / 2;
+    this.roleAvatar = standHero(this.holder, 'right', 1);
     dressAs(this.roleAvatar, entry.batchUserData);
   }
 }

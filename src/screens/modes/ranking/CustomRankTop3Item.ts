@@ -1,7 +1,7 @@
-import { RoleAvatar } from '@/battle/fight/avatars/RoleAvatar';
+import type { RoleAvatar } from '@/battle/fight/avatars/RoleAvatar';
 import { Panels } from '@/config/Panels';
 import { log } from '@/foundation/log';
-import { dressAs } from '@/screens/dressAs';
+import { dressAs, standHero } from '@/screens/figures';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { UiButton } from '@/toolkit/components/UiButton';
@@ -26,8 +26,7 @@ export class CustomRankTop3Item extends defineView(CustomComponentBase, 'ui://st
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
-    this.avatar = new RoleAvatar(this.nodeSpine.node);
-    this.avatar.setPosition(0, -this.nodeSpine.height / 2);
+    this.avatar = standHero(this.nodeSpine, 'right', 1);
   }
 
   @requireResourceLoaded

@@ -1,14 +1,14 @@
-import { PetAvatar } from '@/battle/fight/avatars/PetAvatar';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
+import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { Panels } from '@/config/Panels';
 import { AdManager } from '@/platform/AdManager';
 import { showCost } from '@/screens/cost';
-import { standOn } from '@/screens/figures';
-import { UpgradeEffect } from '@/screens/growth/UpgradeEffect';
+import { UpgradeEffect } from '@/screens/growth/effects/UpgradeEffect';
 import { numbered, THREE } from '@/screens/numbered';
 import type { PetData } from '@/systems/data/ItemData';
 import { mgrPet } from '@/systems/mgrPet';
+import { canPay } from '@/systems/rules/costs';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { UiList } from '@/toolkit/components/UiList';
@@ -21,6 +21,7 @@ import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
 import type { BoundMembers } from '@/ui/view/defineView';
 import { fillEach } from '../fillEach';
+import { PetStand } from '../PetStand';
 import { SkillSlots, skillSlotMembers } from '../skills/SkillSlots';
 import { CustomPetBaseAttributeItem } from './CustomPetBaseAttributeItem';
 import { CustomPetItem } from './CustomPetItem';
@@ -61,7 +62,7 @@ type CultivateView = BoundMembers<ReturnType<typeof cultivateMembers>> & UiCompo
 export class CultivatePage {
   readonly skillSlots: SkillSlots;
   private readonly upgradeEffect: UpgradeEffect;
-  private readonly avatars = new Map<string, PetAvatar>();
+  private readonly stand: PetStand;
   private pets = mgrPet.getAllPets();
   private pet = this.pets[0];
 
@@ -69,6 +70,7 @@ export class CultivatePage {
   constructor(private readonly view: CultivateView) {
     this.skillSlots = new SkillSlots(view, () => this.openLearning());
     this.upgradeEffect = new UpgradeEffect(view.loaderUpgradeEff);
+    this.stand = new PetStand(view.loaderPet, 2);
     this.offerReset();
     view.listPet.setVirtual();
     view.listPet.setRenderer(CustomPetItem, (index, cell) => {
@@ -111,7 +113,7 @@ export class CultivatePage {
   }
 
   private offerReset(): void {
-    const adEventId = db.AD_EVENT_DB_ID.reward_reset_pet;
+    const adEventId = AD_EVENT_DB_ID.reward_reset_pet;
     const isOffered = AdManager.checkCanOpen(adEventId, false, true);
     if (isOffered) AdManager.onAdUiShow(adEventId);
     this.view.buttonRestPet.visible = isOffered;
@@ -147,7 +149,7 @@ export class CultivatePage {
 
     this.skillSlots.hideTip();
     this.skillSlots.fill(pet);
-    this.showAvatar();
+    this.stand.show(pet.itemId);
     this.showNextStep();
     const bonuses = Object.entries(mgrPet.getAttributes(pet));
     fillEach([view.baseAttr1, view.baseAttr2, view.baseAttr3], bonuses, (widget, [attributeName, value = 0]) =>
@@ -161,18 +163,8 @@ export class CultivatePage {
     view.controllerFollow.selectedPage = mgrPet.getFollowPet()?.itemId === pet.itemId;
   }
 
-  private showAvatar(): void {
-    const { itemId } = this.pet;
-    if (!this.avatars.has(itemId)) {
-      const avatar = new PetAvatar(itemId, this.view.loaderPet.node);
-      standOn(this.view.loaderPet, avatar, 2);
-      this.avatars.set(itemId, avatar);
-    }
-    for (const [petId, avatar] of this.avatars) avatar.active = petId === itemId;
-  }
-
   private cheer(): void {
-    this.avatars.get(this.pet.itemId)?.getSkeleton(skeleton => {
+    this.stand.petAvatar.get(this.pet.itemId)?.getSkeleton(skeleton => {
       if (skeleton.animation === 'happy') return;
       skeleton.setAnimation('happy', false);
       skeleton.addAnimation('idle', true);
@@ -186,18 +178,13 @@ export class CultivatePage {
     const starRow = db.get_from_pet_star_db(itemId, param.starlv);
     const levelRow = db.get_from_pet_level_db(itemId, param.level);
     if (starRow && param.starlv < mgrPet.getPetMaxStar(itemId) && param.level >= starRow.needLevel) {
-      const { loaderUpStarCost: icon, labelUpStarHave: have, labelUpStarNeed: need, ctrlUpStarEnough: enough } = view;
       view.ctrlUpgradeState.selectedPage = 'upStar';
-      showCost({ icon, have, need, enough }, starRow.cost);
+      view.ctrlUpStarEnough.selectedPage = canPay(starRow.cost);
+      showCost(starRow.cost, view.labelUpStarHave, view.labelUpStarNeed, view.loaderUpStarCost);
     } else if (levelRow && param.level < mgrPet.getPetMaxLevel(itemId)) {
-      const {
-        loaderUpgradeCost: icon,
-        labelUpgradeHave: have,
-        labelUpgradeNeed: need,
-        ctrlUpgradeEnough: enough,
-      } = view;
       view.ctrlUpgradeState.selectedPage = 'upgrade';
-      showCost({ icon, have, need, enough }, levelRow.cost);
+      view.ctrlUpgradeEnough.selectedPage = canPay(levelRow.cost);
+      showCost(levelRow.cost, view.labelUpgradeHave, view.labelUpgradeNeed, view.loaderUpgradeCost);
     } else {
       view.ctrlUpgradeState.selectedPage = 'max';
     }

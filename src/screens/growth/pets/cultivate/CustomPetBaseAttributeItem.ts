@@ -1,6 +1,6 @@
 import { db } from '@/config/db';
 import { CTools } from '@/foundation/CTools';
-import { snapToWhole } from '@/systems/rules/numbers';
+import { percentTo } from '@/screens/percent';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
@@ -15,8 +15,7 @@ export class CustomPetBaseAttributeItem extends defineView(
 ) {
   @requireResourceLoaded
   fillData({ attributeName, value }: { attributeName: string; value: number }): void {
-    const perMille = Math.ceil(snapToWhole(1000 * value));
-    this.labelValue.text = `+${CTools.formatSigal2Chinese(perMille / 10)}%`;
+    this.labelValue.text = `+${CTools.formatSigal2Chinese(percentTo(1, Math.ceil, value))}%`;
     this.loaderAttr.url = db.get_from_role_attribute_db(attributeName)?.icon;
   }
 }

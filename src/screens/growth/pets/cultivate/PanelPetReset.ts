@@ -1,4 +1,5 @@
 import { db } from '@/config/db';
+import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { PopupBase } from '@/screens/PopupBase';
 import { watchAd } from '@/screens/watchAd';
 import type { PetData } from '@/systems/data/ItemData';
@@ -38,7 +39,7 @@ export class PanelPetReset extends defineView(PopupBase<PanelPetResetContext>, '
   }
 
   onClickButtonReset(): void {
-    watchAd(db.AD_EVENT_DB_ID.reward_reset_pet, () => this.reset());
+    watchAd(AD_EVENT_DB_ID.reward_reset_pet, () => this.reset());
   }
 
   private reset(): void {

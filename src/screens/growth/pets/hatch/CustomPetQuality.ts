@@ -1,5 +1,5 @@
 import { db } from '@/config/db';
-import { snapToWhole } from '@/systems/rules/numbers';
+import { percentTo } from '@/screens/percent';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
@@ -18,7 +18,7 @@ export class CustomPetQuality extends defineView(CustomComponentBase, 'ui://pet/
 })) {
   @requireResourceLoaded
   fillData({ quality, ratio }: QualityOdds): void {
-    this.labelRatio.text = `${Math.ceil(snapToWhole(10_000 * ratio)) / 100}%`;
+    this.labelRatio.text = `${percentTo(2, Math.ceil, ratio)}%`;
     this.loaderQuality.url = db.get_from_pet_quality_db(quality)?.outputQuality;
   }
 }

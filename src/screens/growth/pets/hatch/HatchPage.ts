@@ -14,6 +14,7 @@ import { numbered, THREE } from '@/screens/numbered';
 import { mgrDrop } from '@/systems/mgrDrop';
 import { mgrPet } from '@/systems/mgrPet';
 import { canPay, type Price, pay } from '@/systems/rules/costs';
+import { qualityOf } from '@/systems/rules/quality';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
@@ -28,6 +29,10 @@ import { CustomPetQuality, type QualityOdds } from './CustomPetQuality';
 const MANY_EGGS = 10;
 /** The tutorial speaks of this pet. */
 const GUIDE_PET_ID = 'pet_1';
+const PET_GUIDE = 320;
+
+/** Another guide may be waiting for a screen that the player has left. That one has no say here. */
+export const isPetGuideRunning = () => GuideManager.getRunnungGuideId() === PET_GUIDE;
 
 export const hatchMembers = () => ({
   CC_loaderEgg: UiLoader,
@@ -179,29 +184,25 @@ function hasEggs(price: Price): boolean {
   return false;
 }
 
-function qualityOf(petId: string): number {
-  return db.get_from_pet_db(petId)?.quality ?? 1;
-}
-
 /** From the lowest quality up. */
 function oddsOf(egg: PetEggRow): QualityOdds[] {
   const sums = new Map<number, number>();
   for (const { itemId, ratio } of mgrDrop.getDropItemRatios(egg.dropId)) {
-    const quality = qualityOf(itemId);
+    const quality = qualityOf({ itemId });
     sums.set(quality, (sums.get(quality) ?? 0) + ratio);
   }
   return Array.from(sums, ([quality, ratio]) => ({ quality, ratio })).sort((a, b) => a.quality - b.quality);
 }
 
 function drawPets(egg: PetEggRow, count: number): string[] {
-  if (count === 1 && GuideManager.hasGuideRunning()) return [GUIDE_PET_ID];
+  if (count === 1 && isPetGuideRunning()) return [GUIDE_PET_ID];
   const draws = Array.from({ length: count }, () => mgrDrop.drop(egg.dropId, false));
   return draws.flatMap(({ items }) => items.at(0)?.itemId ?? []);
 }
 
 /** The better the best pet, the longer the egg shakes. */
 function openingAnimations(petIds: string[]): string[] {
-  const level = Math.max(1, ...petIds.map(petId => qualityOf(petId) - 2));
+  const level = Math.max(1, ...petIds.map(itemId => qualityOf({ itemId }) - 2));
   const shakes = Array.from({ length: level }, (_, index) => `yao${index + 1}`);
   return [...shakes, `po${level}`, `idle02_${level}`];
 }

@@ -14,7 +14,7 @@ import { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { defineView } from '@/ui/view/defineView';
 import { CustomPetSkillLock } from './CustomPetSkillLock';
-import { openSlotCount, SkillSlots, skillSlotMembers } from './SkillSlots';
+import { SkillSlots, skillSlotMembers } from './SkillSlots';
 import { SlotLight, slotLightMembers } from './SlotLight';
 
 const MOST_LOCKS = 4;
@@ -52,7 +52,7 @@ export class PanelPetLearn extends defineView(PopupBase<PanelPetLearnContext>, '
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
-    this.slotCount = openSlotCount(this.context.petData);
+    this.slotCount = mgrPet.getSkillSlotCount(this.context.petData);
     this.skillSlots = new SkillSlots(this);
     const openSlots = this.skillSlots.slots.slice(0, this.slotCount);
     this.light = new SlotLight(

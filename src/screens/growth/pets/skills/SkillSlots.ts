@@ -17,11 +17,6 @@ export const skillSlotMembers = () => ({
   CC_labelSkillDesc: GRichTextField,
 });
 
-/** How many skill slots a pet's star opens. */
-export function openSlotCount({ itemId, param }: PetData): number {
-  return db.get_from_pet_star_db(itemId, param.starlv)?.skillSlotNum ?? 0;
-}
-
 /** A pet's eight skill slots, and the tip that explains a skill. */
 export class SkillSlots {
   readonly slots: readonly CustomPetNormalSkill[];
@@ -40,7 +35,7 @@ export class SkillSlots {
     });
   }
 
-  fill(pet: PetData, openCount = openSlotCount(pet)): void {
+  fill(pet: PetData, openCount = mgrPet.getSkillSlotCount(pet)): void {
     this.openCount = openCount;
     this.slots.forEach((slot, index) => {
       const skillId = pet.param.skillIds.at(index);

@@ -1,6 +1,6 @@
 import { db } from '@/config/db';
 import type { DropRow } from '@/config/tables/items';
-import { snapToWhole } from '@/systems/rules/numbers';
+import { percentTo } from '@/screens/percent';
 import { UiText } from '@/toolkit/text/UiText';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
 import { defineView } from '@/ui/view/defineView';
@@ -17,6 +17,6 @@ export class CustomPetTurntableRatio extends defineView(
     const look = db.get_from_pet_turntable_quality_db(row.quality);
     if (look) this.labelName.color = look.color;
     this.labelName.text = db.get_from_pet_turntable_icon_db(row.id, row.dropIndex)?.name ?? '';
-    this.labelRatio.text = `${Math.floor(snapToWhole(10_000 * share)) / 100}%`;
+    this.labelRatio.text = `${percentTo(2, Math.floor, share)}%`;
   }
 }
