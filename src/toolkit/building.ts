@@ -20,7 +20,7 @@ export function buildComponent(component: UiComponent, data: ComponentData, oute
   component.isBuilding = true;
   component.setupFrame(data);
   for (const { name, pages } of data.controllers ?? []) component.controllers.push(new Controller(name, pages));
-  const children = data.children.map(child => addChild(component, child, findController));
+  const children = data.children.map(child => addChild(component, sizedIn(component, child), findController));
 
   // All relations take their bearings before any acts, so that a change runs down a whole chain.
   const relations = [
@@ -50,11 +50,17 @@ function missing(component: UiComponent, kind: string, name: string): never {
 const childNamed = (component: UiComponent, name: string) =>
   component.findChild(name) ?? missing(component, 'object', name);
 
-function addChild(parent: UiComponent, given: ObjectData, findController: ControllerLookup): UiObject {
-  const data = { ...given };
-  if (data.widthInset !== undefined) data.width = parent.width - data.widthInset;
-  if (data.heightInset !== undefined) data.height = parent.height - data.heightInset;
+/** Gives an object that stretches with its parent the size that it has now. */
+function sizedIn(parent: UiComponent, data: ObjectData): ObjectData {
+  const { widthInset, heightInset } = data;
+  if (widthInset === undefined && heightInset === undefined) return data;
+  const sized = { ...data };
+  if (widthInset !== undefined) sized.width = parent.width - widthInset;
+  if (heightInset !== undefined) sized.height = parent.height - heightInset;
+  return sized;
+}
 
+function addChild(parent: UiComponent, data: ObjectData, findController: ControllerLookup): UiObject {
   const child =
     data.kind === 'instance' ? createInstance(parent, data, findController) : ObjectFactory.newObject(data.kind);
   child.isBuilding = true;

@@ -1,6 +1,8 @@
 // The file format of UI packages. Lengths are design units from the upper left, y down; colours are
 // "#rrggbb" or "#rrggbbaa"; a picture is "ui://package/name" or a sprite path such as "art/common/row".
 
+import type { EasingName } from '@/engine/tween/easing';
+
 export type Pair = [number, number];
 /** Left, top, right and bottom. */
 export type Sides = [number, number, number, number];
@@ -263,19 +265,7 @@ export interface Values {
   strokeColor?: string;
 }
 
-export type Ease =
-  | 'linear'
-  | 'sineIn'
-  | 'sineOut'
-  | 'sineInOut'
-  | 'quadIn'
-  | 'quadOut'
-  | 'quadInOut'
-  | 'cubicOut'
-  | 'backIn'
-  | 'backOut'
-  | 'bounceOut'
-  | 'elasticOut';
+export type Ease = EasingName;
 
 /** Numbers glide from the last key that names them; everything else changes at the key's time. */
 export interface KeyData {

@@ -25,7 +25,8 @@ export default async function measure(): Promise<Measure[]> {
       });
       if (opening > 0) times.push(time);
       await game.rest();
-      ViewManager.closeAllPanels(true);
+      // What a panel opens as it closes must not fall into the next measurement.
+      for (const shown of ViewManager.getPanels()) shown.onClose(null).close(true);
     }
     measures.push({ name: `opening ${name}`, figure: median(times), unit: 'ms' });
   }

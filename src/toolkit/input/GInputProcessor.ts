@@ -150,6 +150,15 @@ export class GInputProcessor extends Component {
     if (clicked) this.send(touch, clicked, GEvent.CLICK, true);
     this.handleRollOver(touch, world.platform.isMobile ? undefined : clicked);
     touch.free();
+    this.cancelCoveredClicks();
+  }
+
+  /** What one finger has just opened may lie over the button that another still holds. */
+  private cancelCoveredClicks(): void {
+    for (const touch of this.touches) {
+      if (!touch.began) continue;
+      if (this.owner.hitTest(touch.downPos.x, touch.downPos.y) !== touch.downTargets[0]) touch.clickCancelled = true;
+    }
   }
 
   private onTouchCancel(raw: PointerInput): void {

@@ -36,8 +36,9 @@ export class Gears {
     const looks = this.gears.flatMap(gear => [...gear.pages.values()]);
     this.driven = [...NUMBER_PROPS, ...STEP_PROPS].filter(id => looks.some(values => id in values));
     this.offset = new Offset(object);
-    this.own = object.getProps();
-    this.applied = object.getProps();
+    // Most objects are only shown and hidden.
+    this.own = this.driven.length > 0 ? object.getProps() : {};
+    this.applied = { ...this.own };
 
     const controllers = new Set([...this.gates, ...this.gears].map(({ controller }) => controller));
     for (const controller of controllers) controller.onChange(() => this.apply());

@@ -19,6 +19,27 @@ interface Style
   ubbEnabled: boolean;
 }
 
+/** What a layout gives in the very form in which it is kept. */
+const PLAIN_STYLE = [
+  'font',
+  'align',
+  'verticalAlign',
+  'leading',
+  'letterSpacing',
+  'bold',
+  'italic',
+  'underline',
+  'singleLine',
+  'stroke',
+  'autoSize',
+] as const;
+
+type PlainStyle = Pick<Style, (typeof PLAIN_STYLE)[number]>;
+
+function takeGiven<Key extends keyof PlainStyle>(style: PlainStyle, given: Partial<PlainStyle>, key: Key): void {
+  style[key] = given[key] ?? style[key];
+}
+
 const defaultStyle = (): Style => ({
   font: '',
   fontSize: 12,
@@ -226,11 +247,8 @@ export abstract class TextObject extends UiObject {
     super.setup_beforeAdd(data);
     this.#readUserData();
     const style = this.#style;
-    const { font, align, verticalAlign, leading, letterSpacing, bold, italic, underline, singleLine } = data;
-    const given = { font, align, verticalAlign, leading, letterSpacing, bold, italic, underline, singleLine };
-    const others = { stroke: data.stroke, ubbEnabled: data.ubb, autoSize: data.autoSize };
-    const entries = Object.entries({ ...given, ...others }).filter(([, value]) => value !== undefined);
-    Object.assign(style, Object.fromEntries(entries));
+    for (const key of PLAIN_STYLE) takeGiven(style, data, key);
+    style.ubbEnabled = data.ubb ?? style.ubbEnabled;
     this.setProps({ color: data.color, strokeColor: data.strokeColor, fontSize: data.fontSize });
     if (data.shadowColor) this.shadowColor = data.shadowColor;
     if (data.shadowOffset) this.shadowOffset = { x: data.shadowOffset[0], y: data.shadowOffset[1] };
@@ -265,7 +283,14 @@ export abstract class TextObject extends UiObject {
     const { color, stroke, strokeColor, shadowOffset, shadowColor } = this;
     label.color = this.shownColor(color);
     label.setStyle({
-      ...{ fontSize, letterSpacing, bold, italic, underline, align, verticalAlign, shadowColor },
+      fontSize,
+      letterSpacing,
+      bold,
+      italic,
+      underline,
+      align,
+      verticalAlign,
+      shadowColor,
       font: UiConfig.familyOf(font),
       lineHeight: fontSize + leading,
       outlineWidth: stroke,
