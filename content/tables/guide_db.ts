@@ -79,7 +79,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
       }),
       tap('PanelCoreRemains/buttonChange', '从现在起，出剑会带「落雷」！', { settles: true }),
       // This tap makes the hero's page start guide 120.
-      tap(`${PLAYER}/buttonEquipment`, '过了第4关，「试炼之塔」里还有更多。先来理一理装备。', { send: TO_HERO_PAGE }),
+      tap(`${PLAYER}/buttonEquipment`, '「试炼之塔」里还有更多。先来理一理装备。', { send: TO_HERO_PAGE }),
     ],
   ],
   [
@@ -119,7 +119,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
       tap('PanelRemainDetail/buttonWear', '八个位置都戴满，符石会强很多。'),
     ],
   ],
-  [210, '防御', [say('石狮就在前面。留着「蓝印」挡它，受伤了点「绿印」。', { after: ['PanelGame?stageId=5/open'] })]],
+  [210, '防御', [say('石狮在前，留「蓝印」挡它。受伤了就点「绿印」。', { after: ['PanelGame?stageId=5/open'] })]],
   [
     300,
     '宝石',

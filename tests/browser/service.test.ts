@@ -154,10 +154,6 @@ describe('two phones on one service', () => {
   });
 
   test('neither has met an error', () => {
-    // The choice between the cloud's copy and the local record is logged at the error level on every launch.
-    const errors = [...strong.errors, ...weak.errors].filter(
-      text => !/云存档(成功|为空)|版本验证通过|使用本地存档/.test(text),
-    );
-    expect(errors).toEqual([]);
+    expect([...strong.errors, ...weak.errors]).toEqual([]);
   });
 });

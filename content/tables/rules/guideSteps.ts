@@ -22,11 +22,23 @@ interface StepOptions {
 const MASK_TAP = 'PanelGuide/mask/click';
 const ACCENT = '#E4502F';
 const TIP_GAP = 24;
+const LETTERS_IN_A_LINE = 12;
 
 const events = (names: (string | undefined)[]) => names.flatMap(name => (name ? [`event://${name}`] : []));
 
 /** Words between 「」 take the accent colour. */
 const accented = (text: string) => text.replace(/「(.+?)」/g, `[color=${ACCENT}]$1[/color]`);
+
+const fitsALine = (text: string) => text.replace(/[「」]/g, '').length <= LETTERS_IN_A_LINE;
+
+/** Breaks a long tip between two clauses, where the box would leave a last letter on a line of its own. */
+function inLines(text: string): string {
+  const breaks = [...text.matchAll(/[，。！？]/g)].map(({ index }) => [
+    text.slice(0, index + 1),
+    text.slice(index + 1),
+  ]);
+  return fitsALine(text) ? text : (breaks.findLast(lines => lines.every(fitsALine))?.join('\n') ?? text);
+}
 
 /** A word from the leaf spirit, which any tap dismisses. */
 export function say(text: string, options: StepOptions = {}): GuideStepDesign {
@@ -44,7 +56,7 @@ export function say(text: string, options: StepOptions = {}): GuideStepDesign {
     nodeAreaOffset: [],
     startMsg: options.send ?? [],
     endMsg: [],
-    tipContent: accented(text),
+    tipContent: accented(inLines(text)),
     tipOffset: [],
     tipDir: 'center',
     bManualMarkComplete: options.settles ?? false,

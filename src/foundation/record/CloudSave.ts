@@ -1,7 +1,7 @@
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { GameManager } from '@/foundation/GameManager';
 import { formatTime } from '@/foundation/helpers/calendar';
-import { time } from '@/foundation/helpers/clock';
+import { secondsSince, time } from '@/foundation/helpers/clock';
 import { isMap, parseJson } from '@/foundation/helpers/data';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
@@ -109,9 +109,9 @@ export class CloudSave {
     }
 
     if (!text) {
-      log.error('云存档为空！');
+      log.info('云存档为空！');
     } else if (isSaveRecord(copy)) {
-      log.error('游戏版本验证通过！');
+      log.info('游戏版本验证通过！');
       this.keepHigherLevel(copy);
     } else {
       upperLayers().reportEvent(CLOUD_FAILURE_EVENT, UNREADABLE_COPY);
@@ -124,7 +124,7 @@ export class CloudSave {
     const localLevel = heroLevelOf(this.local.record);
     const cloudLevel = heroLevelOf(copy);
     if (localLevel >= cloudLevel) {
-      log.error(`使用本地存档：${localLevel}-${cloudLevel}`);
+      log.info(`使用本地存档：${localLevel}-${cloudLevel}`);
       return;
     }
     log.log(`使用云存档：${localLevel}-${cloudLevel}`);
@@ -152,7 +152,7 @@ export class CloudSave {
   private secondsUntilNextUpload(): number {
     if (this.lastUploadState === UPLOAD_STATE.none) return -1;
     const spacing = this.lastUploadState === UPLOAD_STATE.fail ? this.manualUploadFailCd : this.manualUploadSuccessCd;
-    return spacing - (time() - this.lastUploadCloudTime);
+    return spacing - secondsSince(this.lastUploadCloudTime);
   }
 }
 

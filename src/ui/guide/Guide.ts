@@ -15,9 +15,12 @@ import type { PanelBase } from '@/ui/view/PanelBase';
 import { EventWatch } from './EventWatch';
 import { GuideManager } from './GuideManager';
 import { type GuideOverlayContext, GuideState, GuideType, MaskType } from './guideTypes';
-import { keepAboveTarget } from './placeOverlay';
+import { isWithinReach, keepAboveTarget } from './placeOverlay';
 
 const BLOCKING_OVERLAY = { maskType: MaskType.white_blockAll, guideType: GuideType.talk, ndoeUrls: [], tipContent: '' };
+const MASKS_WITH_HOLE = [MaskType.black_holeCanClick, MaskType.white_holeCanClick];
+/** A target may take a moment to fly in. */
+const OUT_OF_REACH_TICKS = 90;
 
 /** One tutorial guide: a row of steps, each of which waits for its event and its target, runs, and is completed. */
 export class Guide extends FSMObject {
@@ -25,6 +28,7 @@ export class Guide extends FSMObject {
   stepIndex = 0;
   private panelGuide: PanelBase | null = null;
   private strictTimer: Timer | null = null;
+  private ticksOutOfReach = 0;
   private readonly startEvents = new EventWatch(() => this.onStartEvent());
   private readonly completeEvents = new EventWatch(() => this.onCompleteEvent());
   private readonly cancelEvents = new EventWatch(() => this.onCancelEvent());
@@ -113,6 +117,7 @@ export class Guide extends FSMObject {
 
   onEnterStepRunning(): void {
     const { step } = this;
+    this.ticksOutOfReach = 0;
     openStatistics(step.statistics);
     sendStepMessage(step.startMsg);
     MsgHandler.sendMsg(BaseMsg.GUIDE_STEP_START, step);
@@ -121,7 +126,8 @@ export class Guide extends FSMObject {
   }
 
   onExecuteStepRunning(): void {
-    if (!this.checkNodes()) GuideManager.cancelGuide(this.id);
+    this.ticksOutOfReach = this.isTrap() ? this.ticksOutOfReach + 1 : 0;
+    if (!this.checkNodes() || this.ticksOutOfReach > OUT_OF_REACH_TICKS) GuideManager.cancelGuide(this.id);
   }
 
   onLeaveStepRunning(): void {
@@ -195,6 +201,13 @@ export class Guide extends FSMObject {
   /** In the state and not about to leave it: an event must not revive a guide that has just been cancelled. */
   private isIn(state: GuideState): boolean {
     return this.getState() === state && (this.getNextState() ?? state) === state;
+  }
+
+  /** The mask lets only the target be touched, and that is hidden or covered: the player could do nothing at all. */
+  private isTrap(): boolean {
+    const { maskType, nodeUrls } = this.step;
+    if (nodeUrls.length === 0 || !MASKS_WITH_HOLE.includes(maskType)) return false;
+    return ViewManager.getPanels().at(-1) === this.panelGuide && !this.findNodes().some(isWithinReach);
   }
 
   private listenToStepEnd(): void {

@@ -1,7 +1,9 @@
 import type { Node } from '@/engine/Node';
 import { Timer } from '@/foundation/Timer';
 import { UiComponent } from '@/toolkit/components/UiComponent';
+import { UiRoot } from '@/toolkit/components/UiRoot';
 import { UiObject } from '@/toolkit/objects/UiObject';
+import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
 
 /** The first view directly on a layer that holds one of the addressed nodes. */
@@ -13,6 +15,16 @@ export function findTopLevelView(nodeUrls: readonly string[]): UiComponent | nul
     }
   }
   return null;
+}
+
+/** Whether a finger on the node's middle meets it. What lies outside the user interface is taken on trust. */
+export function isWithinReach(target: Node): boolean {
+  const object = UiObject.of(target);
+  if (!object) return true;
+  const { x, y, width, height } = FguiTools.getGlobalBoundingBox(object);
+  const met = target.activeInHierarchy && width * height > 0 && UiRoot.inst.hitTest(x + width / 2, y + height / 2);
+  // A picture takes no touches itself, but the button around it does.
+  return Boolean(met && (met.node.isChildOf(target) || target.isChildOf(met.node)));
 }
 
 /** Keeps the overlay directly above the view with its target, so that a dialog which opens later lies above both. */

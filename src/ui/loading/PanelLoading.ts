@@ -221,7 +221,11 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
   private startGame(): void {
     this.bStarted = true;
     _ActorClassRegister.init();
-    Timer.callLater(TICK, () => this.dispose());
+    // On a slow line the first screen takes a while, and nothing else would show meanwhile.
+    this.waitUntil(
+      () => ViewManager.getPanels().every(panel => panel.isResourceLoaded()),
+      () => this.dispose(),
+    );
     openFirstScreen();
   }
 }

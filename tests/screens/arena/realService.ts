@@ -4,6 +4,7 @@ import { openDatabase } from '../../../server/database';
 import { Board } from '../../../server/ranks/Board';
 import { createService } from '../../../server/service';
 import type { Game } from '../../../tools/headless/Game';
+import { lineTo } from '../../../tools/headless/localService';
 import { type GameOptions, startGame } from '../../../tools/headless/startGame';
 import { SHADE } from '../taps';
 
@@ -19,15 +20,12 @@ export async function realService() {
   const database = await openDatabase(':memory:');
   const state: { now: number; line: Line } = { now: NOON, line: 'up' };
   const service = createService(database, { switches: {}, giftCodes: {}, debugWhiteList: [] }, () => state.now);
-  let cookie = '';
+  const send = lineTo(service);
 
   const post: Post = async (path, data) => {
     if (state.line === 'down') throw new Error('Failed to fetch');
     if (state.line === 'silent') return new Promise(() => {});
-    const headers = { 'content-type': 'application/json', cookie };
-    const response = await service.request(path, { method: 'POST', body: JSON.stringify(data), headers });
-    cookie = response.headers.get('set-cookie')?.split(';')[0] ?? cookie;
-    return response.json();
+    return send(path, data);
   };
 
   /** Starts a game that has every place of the camp open. */

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { GAME_MODE } from '@/config/Const';
+import { Session } from './Session';
+
+const SLOW = 180_000;
+
+test('a new player is taught in the planned order, and nothing beats him before the lion', {
+  timeout: SLOW,
+}, async () => {
+  const { diary, errors, deadEnd } = await Session.play({ seed: 1, minutes: 13, restlessness: 0 });
+
+  expect({ errors, deadEnd }).toEqual({ errors: [], deadEnd: undefined });
+  expect(diary.lessons).toEqual([225, 410, 240, 140, 250, 260, 270, 220, 280, 120, 170, 290, 210]);
+  const road = diary.battles.filter(({ mode }) => mode === GAME_MODE.MAIN).slice(0, 4);
+  expect(road.map(({ stage, isWon }) => isWon && stage)).toEqual([1, 2, 3, 4]);
+});
+
+test.each([
+  ['a player who keeps reloading', { restlessness: 8 }],
+  ['a monkey', { monkey: true }],
+])('%s meets no error and always has a way on', { timeout: SLOW }, async (_, manner) => {
+  const { diary, errors, deadEnd } = await Session.play({ seed: 2, minutes: 12, ...manner });
+
+  expect({ errors, deadEnd }).toEqual({ errors: [], deadEnd: undefined });
+  expect(diary.battles.length).toBeGreaterThan(2);
+});
