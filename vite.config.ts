@@ -4,7 +4,6 @@ import { resources } from './tools/resourcesPlugin';
 
 export default defineConfig(({ command }) => ({
   base: './',
-  publicDir: false,
   resolve: { tsconfigPaths: true },
   define: { BUILD_SETTINGS: JSON.stringify(buildSettings(command === 'serve')) },
   plugins: [resources()],

@@ -20,7 +20,7 @@ export interface RunningServer {
 }
 
 /** Files other than these carry their content's hash in their names. */
-const CHANGING_FILE = /(\/|\.html|manifest\.json)$/;
+const CHANGING_FILE = /(\/|\.html|\.txt|manifest\.json)$/;
 
 export function serveGame({ folder, service, hostname, port }: ServerOptions): Promise<RunningServer> {
   const app = new Hono();
