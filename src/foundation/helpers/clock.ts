@@ -8,6 +8,12 @@ export function time(): number {
   return world.clock.now() / 1000 + _timeOffset;
 }
 
+/** For cooldowns. One that began before the clock was set back is over, or it would last until the clock caught up. */
+export function secondsSince(stamp: number): number {
+  const seconds = time() - stamp;
+  return seconds < 0 ? Infinity : seconds;
+}
+
 export function timeInToday(): number {
   return calcTimeInDay(time());
 }

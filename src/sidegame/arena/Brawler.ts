@@ -4,7 +4,7 @@ import type { Point } from '@/engine/math/Vec2';
 import type { Node } from '@/engine/Node';
 import { Skeleton } from '@/engine/skeleton/Skeleton';
 import { FSMObject } from '@/foundation/FSMObject';
-import { time } from '@/foundation/helpers/clock';
+import { secondsSince, time } from '@/foundation/helpers/clock';
 import { pDistance, pDistanceSQ } from '@/foundation/helpers/geometry';
 import { StageConfig } from '@/sidegame/StageConfig';
 import { showHurtNumber } from './hurtNumber';
@@ -79,7 +79,7 @@ export abstract class Brawler extends Component {
   }
 
   isInAtkCd(): boolean {
-    return time() - this._lastAtkTime <= this.stats.atkCd;
+    return secondsSince(this._lastAtkTime) <= this.stats.atkCd;
   }
 
   enterAtkCd(): void {

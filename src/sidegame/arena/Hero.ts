@@ -6,7 +6,7 @@ import { Vec3 } from '@/engine/math/Vec3';
 import type { Node } from '@/engine/Node';
 import { Skeleton } from '@/engine/skeleton/Skeleton';
 import type { Label } from '@/engine/text/Label';
-import { time } from '@/foundation/helpers/clock';
+import { secondsSince, time } from '@/foundation/helpers/clock';
 import { angle } from '@/foundation/helpers/geometry';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
@@ -206,7 +206,7 @@ export class Hero extends Brawler {
   /** The sprint. */
   doSpeepUp(): void {
     const { sprintCd, sprintStayTime, enemySprintStayTime, sprintSpeedRatio } = this.config;
-    if (time() - this._lastSprintTime < sprintCd) return;
+    if (secondsSince(this._lastSprintTime) < sprintCd) return;
     this._lastSprintTime = time();
     this.sprintRemainTime = this.heroId === PLAYER_HERO_ID ? sprintStayTime : enemySprintStayTime;
     this.speedUpRatio = sprintSpeedRatio;
@@ -290,7 +290,7 @@ export class Hero extends Brawler {
   }
 
   private isInHeavyAtkCd(): boolean {
-    return time() - this._lastHeavyAtkTime < this.config.heavyAtkCd;
+    return secondsSince(this._lastHeavyAtkTime) < this.config.heavyAtkCd;
   }
 
   private countDownSprint(dt: number): void {

@@ -3,7 +3,7 @@ import { Panels } from '@/config/Panels';
 import { Component } from '@/engine/Component';
 import { type Point, Vec2 } from '@/engine/math/Vec2';
 import type { Node } from '@/engine/Node';
-import { time } from '@/foundation/helpers/clock';
+import { secondsSince, time } from '@/foundation/helpers/clock';
 import { angle, pDistanceSQ } from '@/foundation/helpers/geometry';
 import { loadPrefab } from '@/foundation/helpers/loading';
 import { calcWheelTarget, shuffle } from '@/foundation/helpers/random';
@@ -227,7 +227,10 @@ export class StageGame extends Component {
   }
 
   private trySpawnSoldier(): void {
-    if (this._lastGenSoldierTime + this._genSoldierCd >= time() || this.soldierNodeArr.length >= this._maxSoldierNum)
+    if (
+      secondsSince(this._lastGenSoldierTime) <= this._genSoldierCd ||
+      this.soldierNodeArr.length >= this._maxSoldierNum
+    )
       return;
     this._lastGenSoldierTime = time();
     this.loadSoldier(soldier => {

@@ -1,4 +1,4 @@
-import { time } from '@/foundation/helpers/clock';
+import { secondsSince, time } from '@/foundation/helpers/clock';
 import type { UiButton } from '@/toolkit/components/UiButton';
 import { UiImage } from '@/toolkit/objects/UiImage';
 
@@ -17,13 +17,13 @@ export class SkillButton {
 
   /** Starts the cooldown, unless it still runs. */
   tryUse(): boolean {
-    if (time() - this.lastUseTime < this.cooldown) return false;
+    if (secondsSince(this.lastUseTime) < this.cooldown) return false;
     this.lastUseTime = time();
     return true;
   }
 
   update(): void {
-    const rest = Math.max(0, 1 - (time() - this.lastUseTime) / this.cooldown);
+    const rest = Math.max(0, 1 - secondsSince(this.lastUseTime) / this.cooldown);
     if (rest !== this.cdMask.fillAmount) this.cdMask.fillAmount = rest;
   }
 }

@@ -1,21 +1,17 @@
 // Runs in the page, beside the game.
 import { db } from '@/config/db';
-import { SteppedClock } from '@/engine/headless/SteppedClock';
-import { stepFrame } from '@/engine/headless/stepFrame';
-import { world } from '@/engine/world';
 import { pointAround } from '@/sidegame/arena/bounds';
 import { SLOT_COUNT } from '@/sidegame/arena/FollowerSlots';
 import { StageConfig } from '@/sidegame/StageConfig';
 import { openMelee } from '../../battle/openMelee';
 import { passLoading } from '../../shot/passLoading';
 import { step, until } from '../../shot/scene';
-import { race } from './race';
 
 /** So that nobody falls while the frames are timed. */
 const TOUGHNESS = 1000;
 
 /** All ten heroes on their highest level and with full trains, in one brawl in the middle of the screen. */
-export async function timeMelee(): Promise<number> {
+export async function startBrawl(): Promise<void> {
   await passLoading();
   db.foreach_from_secondary_game_follow_soldier_db((_id, row) => {
     row.hp *= TOUGHNESS;
@@ -36,13 +32,11 @@ export async function timeMelee(): Promise<number> {
   });
   StageConfig.isGameRunning = true;
   await step(2);
-
-  const [milliseconds] = await race([{ canvas: document.querySelector('canvas'), frame }]);
-  return milliseconds;
 }
 
-/** The device's clock must move too, or no cooldown would end and nobody would strike. */
-function frame(): void {
-  if (world.clock instanceof SteppedClock) stepFrame(world.clock);
-  globalThis.vesqoraTest?.draw();
+export async function playFrames(count: number): Promise<void> {
+  for (let frame = 0; frame < count; frame++) {
+    await globalThis.vesqoraTest?.step(1);
+    globalThis.vesqoraTest?.draw();
+  }
 }
