@@ -3,11 +3,14 @@ import type { Rows } from '@/config/tables/list';
 import { range, round } from './rules/numbers';
 import { attributeLists, keyed } from './rules/rows';
 
-/** The guard at 1000 points. Each ten points make one 13 % stronger. */
+/**
+ * The guard at 1000 points. Each ten points make one 13 % stronger. Defence counts for nothing in the arena, so he has
+ * much life and a light hand: a close duel then takes most of its thirty seconds.
+ */
 const GUARD: AttributePair[] = [
-  ['ATTACK', 150],
+  ['ATTACK', 80],
   ['DEFENSE', 60],
-  ['HP', 1500],
+  ['HP', 12_000],
 ];
 
 export default keyed(

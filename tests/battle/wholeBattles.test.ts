@@ -22,6 +22,19 @@ test.each([
   }
 });
 
+test.each([
+  { mode: 'realm', stage: 4, seconds: [40, 62] },
+  { mode: 'arena', stage: 15, seconds: [10, 31] },
+  { mode: 'arena', stage: 24, seconds: [10, 31] },
+] as const)(
+  'the $mode is neither over at once nor drags on, at stage $stage',
+  async ({ seconds: [least, most], ...battle }) => {
+    const { seconds } = await playBattle({ ...battle, seed: 1 });
+    expect(seconds).toBeGreaterThan(least);
+    expect(seconds).toBeLessThan(most);
+  },
+);
+
 // Playing fails when a battle gets stuck or logs an error.
 test.each<BattleOptions>([
   { stage: 5, seed: 1 },

@@ -1,9 +1,19 @@
 import { ITEM_ID } from '@/config/Const';
+import { makeGuard } from '@/systems/arena/guards';
+import { type BatchData, baseValue } from '@/systems/data/BatchData';
+import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrRole } from '@/systems/mgrRole';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
+
+/** Those who stand above a newcomer. */
+const GUARD_COUNT = 200;
+/** How many times as mighty a hero is for his marks, thunder and pet, of which a guard has none. */
+const SKILLS_WORTH = 6;
+
+const mightOf = ({ baseData }: BatchData) => baseValue(baseData, 'ATTACK') * baseValue(baseData, 'HP');
 
 /** Each opens its kind of battle as its screen's button would, for a player who has reached the stage. */
 export const OPENERS = {
@@ -20,13 +30,13 @@ export const OPENERS = {
 
   /** Against the guard who is the hero's closest match. */
   arena(): void {
-    const ownPower = mgrRole.calcFightPower(mgrRole.getBatchData());
-    const guards = mgrPVP.getRankList().map(guard => ({
-      guard,
-      gap: Math.abs(mgrRole.calcFightPower(mgrRole.getRankUserBatchData(guard)) - ownPower),
-    }));
+    const own = SKILLS_WORTH * mightOf(mgrRole.getBatchData());
+    const gapTo = (guard: RankUserItem) => Math.abs(Math.log(mightOf(mgrRole.getRankUserBatchData(guard)) / own));
+    const guards = Array.from({ length: GUARD_COUNT }, (_, index) =>
+      makeGuard(index + 1, mgrPVP.baseConfig.rankBaseScore),
+    );
     mgrItems.addItemAmount(ITEM_ID.PVP_CHALLENGE_ITEM, 1);
-    mgrPVP.startStage(guards.sort((a, b) => a.gap - b.gap)[0].guard);
+    mgrPVP.startStage(guards.sort((a, b) => gapTo(a) - gapTo(b))[0]);
   },
 };
 

@@ -3,6 +3,7 @@ import type { EffectParam } from '@/battle/actor/effects/EffectParam';
 import type { Point } from '@/battle/actor/Point';
 import type { DitheringInfo, PerformStage } from '@/battle/actor/perform/PerformStage';
 import type { Camera } from '@/engine/Camera';
+import { Vec2 } from '@/engine/math/Vec2';
 import type { Node } from '@/engine/Node';
 import { tween } from '@/engine/tween/Tween';
 import { Timer } from '@/foundation/Timer';
@@ -11,10 +12,18 @@ import { ViewManager } from '@/ui/ViewManager';
 import { NpcDialogue } from './fixtures/NpcDialogue';
 import type { GameController } from './GameController';
 
+interface Shake {
+  info: DitheringInfo;
+  joltsLeft: number;
+  /** On the battle's clock. */
+  nextTime: number;
+  offset: Vec2;
+}
+
 /** A battle as the director of cutscenes sees it. */
 export class Cutscenes implements PerformStage {
-  ditheringInfo: DitheringInfo | null = null;
   cameraOldPos: Point | null = null;
+  private shake: Shake | null = null;
 
   constructor(private readonly battle: GameController) {}
 
@@ -42,13 +51,32 @@ export class Cutscenes implements PerformStage {
     this.battle.view.cameraFollowTarget = target;
   }
 
-  /** Jolts a camera that has just been put back on its target. */
-  shakeCamera(): void {
-    if (!this.ditheringInfo || this.bInManualCamera || !this.cameraFollowTarget) return;
+  get ditheringInfo(): DitheringInfo | null {
+    return this.shake?.info ?? null;
+  }
 
-    const { rangeX, rangeY } = this.ditheringInfo;
+  set ditheringInfo(info: DitheringInfo | null) {
+    this.shake = info && { info, joltsLeft: info.count, nextTime: 0, offset: new Vec2() };
+  }
+
+  /** Jolts a camera that has just been put back on its target: `count` times, `interval` battle seconds apart. */
+  shakeCamera(): void {
+    const { shake } = this;
+    const now = this.battle._curTime_;
+    if (!shake) return;
+
+    const { info, offset } = shake;
+    if (now > shake.nextTime) {
+      if (shake.joltsLeft <= 0) {
+        this.shake = null;
+        return;
+      }
+      shake.joltsLeft -= 1;
+      shake.nextTime = now + info.interval;
+      offset.set(Tools.random(-info.rangeX, info.rangeX), Tools.random(-info.rangeY, info.rangeY));
+    }
     const { node } = this.camera;
-    node.setPosition(node.x + Tools.random(-rangeX, rangeX), node.y + Tools.random(-rangeY, rangeY));
+    if (!this.bInManualCamera && this.cameraFollowTarget) node.setPosition(node.x + offset.x, node.y + offset.y);
   }
 
   getPathPointData(name: string): Point | undefined {

@@ -1,4 +1,9 @@
-import { ROAD_NODE_TYPE, type RoadElement, type RoadFork, type RoadSegment } from '@/battle/actor/mapFile/StageMapJson';
+import {
+  ROAD_NODE_TYPE,
+  type RoadFork,
+  type RoadPathElement,
+  type RoadSegment,
+} from '@/battle/actor/mapFile/StageMapJson';
 import { distance, type Point } from '@/battle/actor/Point';
 import { log } from '@/foundation/log';
 import { PathArrow } from './fixtures/PathArrow';
@@ -10,20 +15,20 @@ const maxWaitSelectPathTime = 5;
 const CHEST_REACH = 150;
 const ARROW_IDS = ['0', '1'];
 
-const isFork = (element: RoadElement): element is RoadFork => element.type === ROAD_NODE_TYPE.road_fork;
+const isFork = (element: RoadPathElement): element is RoadFork => element.type === ROAD_NODE_TYPE.road_fork;
 
-const elementsOf = (segment: RoadSegment): RoadElement[] =>
+const elementsOf = (segment: RoadSegment): RoadPathElement[] =>
   segment.elements.flatMap(element => [element, ...(isFork(element) ? element.roadSegment.flatMap(elementsOf) : [])]);
 
 /** The hero's place on the road of a main stage, and the player's choices at its forks. */
 export class StageRoad {
   /** Where he arrived last. */
-  curPathElement: RoadElement;
+  curPathElement: RoadPathElement;
   bWaitingSelectPath = false;
   restSelectPathTime = 0;
   readonly pathArrows: readonly PathArrow[];
 
-  private readonly elements: ReadonlyMap<number, RoadElement>;
+  private readonly elements: ReadonlyMap<number, RoadPathElement>;
   /** By the fork's uid, the branch that was taken. */
   private readonly selectIdx = new Map<number, number>();
 
@@ -40,7 +45,7 @@ export class StageRoad {
   }
 
   /** None at the end of the road, and while a fork waits for its choice. */
-  getNextPathElement(): RoadElement | undefined {
+  getNextPathElement(): RoadPathElement | undefined {
     const current = this.curPathElement;
     if (!isFork(current)) return this.elements.get(current.nextUid);
 
@@ -48,7 +53,7 @@ export class StageRoad {
     return branch === undefined ? undefined : current.roadSegment[branch].elements[0];
   }
 
-  arrivePathPoint(element: RoadElement): void {
+  arrivePathPoint(element: RoadPathElement): void {
     // A whirlwind or a fight may carry him past a chest without a halt. It is his all the same.
     this.battle.getNearestBox(element.pos, CHEST_REACH)?.openBox();
     const bLast = element.nextUid === 0;

@@ -2,15 +2,13 @@ import type { Actor } from '@/battle/actor/Actor';
 import type { Point } from '@/battle/actor/Point';
 import { ACTOR_CATEGORY, GAME_MODE } from '@/config/Const';
 import { log } from '@/foundation/log';
-import type { ItemAmount, ItemData, ItemParam } from '@/systems/data/ItemData';
+import type { ItemAmount } from '@/systems/data/ItemData';
 import { mgrDrop } from '@/systems/mgrDrop';
-import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGameStage } from '@/systems/mgrGameStage';
-import { mgrRelic } from '@/systems/mgrRelic';
-import { mgrTreasure } from '@/systems/mgrTreasure';
 import type { BOX } from '../fixtures/BOX';
 import type { GameController } from '../GameController';
 import { DropItem } from './DropItem';
+import { addDropEntries, type DropItemEntry } from './dropEntries';
 import { RealmDrops } from './RealmDrops';
 import { StageDrops } from './StageDrops';
 
@@ -20,8 +18,7 @@ const CHEST_GAP = 0.15;
 /** What a battle has won so far. Nothing of it reaches the bag before the battle's end. */
 export class BattleLoot {
   accumulateExp = 0;
-  /** One entry for each unit with data of its own, and one for each kind of plain goods. */
-  readonly accumulateDropItems: ItemData[] = [];
+  readonly accumulateDropItems: DropItemEntry[] = [];
   readonly openedBoxIds: string[] = [];
 
   private readonly stageDrops: StageDrops;
@@ -73,22 +70,6 @@ export class BattleLoot {
   }
 
   addAccumulateDropItems(items: readonly ItemAmount[]): void {
-    const entries = this.accumulateDropItems;
-    for (const { itemId, amount } of items) {
-      const createParam = unitMakerOf(itemId);
-      const pile = entries.find(entry => entry.itemId === itemId);
-      if (createParam)
-        entries.push(...Array.from({ length: amount }, () => ({ itemId, amount: 1, param: createParam() })));
-      else if (pile) pile.amount += amount;
-      else entries.push({ itemId, amount });
-    }
+    addDropEntries(this.accumulateDropItems, items);
   }
-}
-
-/** Makes the data of one new unit without giving it to the player. Plain goods have no maker. */
-function unitMakerOf(itemId: string): (() => ItemParam | undefined) | undefined {
-  if (mgrEquipment.isItemEquipment(itemId)) return () => mgrEquipment.addEquipment(itemId, false);
-  if (mgrTreasure.isItemTreasure(itemId)) return () => mgrTreasure.addTreasure(itemId, false);
-  if (mgrRelic.isItemRelic(itemId)) return () => mgrRelic.addRelic(itemId, false);
-  return undefined;
 }

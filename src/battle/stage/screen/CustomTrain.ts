@@ -5,7 +5,7 @@ import { Panels } from '@/config/Panels';
 import { JsonAsset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { log } from '@/foundation/log';
-import { PanelPickerBig } from '@/screens/modes/debug/pickers/PanelPickerBig';
+import { entry, openMenu } from '@/screens/modes/debug/menus';
 import type { EntryData } from '@/systems/data/BatchData';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { mgrTip } from '@/ui/tips/mgrTip';
@@ -53,7 +53,8 @@ export class CustomTrain extends defineView(CustomComponentBase, 'ui://game/Cust
   }
 
   onClickAddMonster(): void {
-    pick('选择关卡', Object.keys(db.get_monster_db()), stageId => this.loadMonstersOf(Number(stageId)));
+    const stages = Object.keys(db.get_monster_db()).map(id => entry(id, () => this.loadMonstersOf(Number(id))));
+    openMenu('选择关卡', stages);
   }
 
   onClickClearMonster(): void {
@@ -77,13 +78,18 @@ export class CustomTrain extends defineView(CustomComponentBase, 'ui://game/Cust
   }
 
   onClickRelicSkill(): void {
-    const traits = Object.values(db.get_relic_charact_db());
-    const skills = traits.map(({ skillId }) => (skillId ? db.get_from_skill_db(skillId, 1) : undefined));
-    mgrTip.showMsgTip('选择要获得的特性');
-    pick('选择要获得的特性', [...traits.map(({ name }) => name), '清除遗物特性'], (_name, index) => {
-      if (index < traits.length) this.hero?.createEntries(skills[index] ? [skills[index]] : []);
-      else for (const skill of skills) if (skill) this.takeAway(skill);
+    const traits = Object.values(db.get_relic_charact_db()).map(({ name, skillId }) => {
+      const skill = skillId ? db.get_from_skill_db(skillId, 1) : undefined;
+      return { name, skills: skill ? [skill] : [] };
     });
+    const clear = () => {
+      for (const skill of traits.flatMap(({ skills }) => skills)) this.takeAway(skill);
+    };
+    mgrTip.showMsgTip('选择要获得的特性');
+    openMenu('选择要获得的特性', [
+      ...traits.map(({ name, skills }) => entry(name, () => this.hero?.createEntries(skills))),
+      entry('清除遗物特性', clear),
+    ]);
   }
 
   onClickMarkSwitch(): void {
@@ -130,14 +136,11 @@ export class CustomTrain extends defineView(CustomComponentBase, 'ui://game/Cust
     // A copy: the loaded training map serves the next training too.
     battle.stageMapJson = { ...battle.stageMapJson, actors };
     battle.willCreateTrainMonsterStageId = stageId;
-    pick('选择关卡', Object.keys(db.getMap_from_monster_db(stageId) ?? {}), monsterId => {
+    const choose = (monsterId: string) => {
       battle.willCreateTrainMonsterId = monsterId;
       mgrTip.showMsgTip('点击地图生成怪物');
-    });
+    };
+    const monsters = Object.keys(db.getMap_from_monster_db(stageId) ?? {}).map(id => entry(id, () => choose(id)));
+    openMenu('选择关卡', monsters);
   }
-}
-
-function pick(title: string, names: string[], onPicked: (name: string, index: number) => void): void {
-  const datas = names.map((name, index) => ({ name, callback: () => onPicked(name, index) }));
-  PanelPickerBig.open(title, { x: 0, y: 0 }, datas);
 }

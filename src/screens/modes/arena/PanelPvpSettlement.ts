@@ -1,9 +1,8 @@
-import { LOOT_CELL_SIZE, popCellsIn } from '@/battle/stage/screen/loot/lootCells';
+import { fillLootCell, popCellsIn } from '@/battle/stage/screen/loot/lootCells';
 import { CustomEquipmentItem } from '@/screens/growth/equipment/CustomEquipmentItem';
 import { PopupBase } from '@/screens/PopupBase';
 import type { ItemData } from '@/systems/data/ItemData';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
-import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { UiGroup } from '@/toolkit/components/UiGroup';
@@ -46,10 +45,10 @@ export class PanelPvpSettlement extends defineView(
   }
 
   private fillRewards(): void {
-    const rewards = this.context.accumulateDropItems;
-    this.listItems.setRenderer(CustomEquipmentItem, (index, cell) => fillCell(cell, rewards[index]));
-    this.listItems.numItems = rewards.length;
-    this.bHaveRewardCtrl.selectedPage = rewards.length > 0;
+    const dropItemArr = this.context.accumulateDropItems;
+    this.listItems.setRenderer(CustomEquipmentItem, (index, cell) => fillLootCell(cell, dropItemArr[index]));
+    this.listItems.numItems = dropItemArr.length;
+    this.bHaveRewardCtrl.selectedPage = dropItemArr.length > 0;
     popCellsIn(this.listItems.children, 0.25);
   }
 
@@ -63,11 +62,4 @@ export class PanelPvpSettlement extends defineView(
     this.labelMyScore.text = bWin ? gain : loss;
     this.labelEnemyScore.text = bWin ? loss : gain;
   }
-}
-
-function fillCell(cell: CustomEquipmentItem, reward: ItemData): void {
-  const uuid = mgrEquipment.isItemEquipment(reward.itemId) ? reward.param?.uuid : undefined;
-  cell.setSize(LOOT_CELL_SIZE, LOOT_CELL_SIZE);
-  if (uuid === undefined) cell.fillDataWithNormalItem(reward);
-  else cell.fillData(mgrEquipment.getEquipmentData(reward.itemId, uuid));
 }

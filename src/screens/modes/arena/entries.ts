@@ -15,7 +15,7 @@ export interface EntryLabels {
 
 export function showEntry(labels: EntryLabels, entry: RankUserItem): void {
   labels.labelName.text = mgrPVP.getUserName(entry);
-  labels.labelPower.text = CTools.formatSigal2Chinese(entry.batchUserData.power);
+  labels.labelPower.text = entry.damagedField ? '' : CTools.formatSigal2Chinese(entry.batchUserData.power);
   labels.labelScore.text = entry.score;
 }
 

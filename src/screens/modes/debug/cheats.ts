@@ -1,5 +1,6 @@
 // What the debug menus do to the player's progress.
 import { db } from '@/config/db';
+import { PLAY_METHOD } from '@/config/kinds';
 import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrGameTimer } from '@/systems/mgrGameTimer';
@@ -28,9 +29,14 @@ export function addAllRelics(): void {
   for (const relicId of Object.keys(db.get_relic_db())) mgrRelic.addRelic(relicId);
 }
 
+/** It goes on past `UNLOCKING_STAGE` for as long as a play method asks for a later one. */
 export function unlockEverything(): void {
+  const isAnyLocked = () => Object.values(PLAY_METHOD).some(method => !mgrPlayMethod.isPlayMethodUnlocked(method));
   mgrPlayMethod._debugPlayAllMethod();
   mgrGameStage._debugSetStageId(UNLOCKING_STAGE);
+  while (isAnyLocked() && db.get_from_stage_db(mgrGameStage.curStage + 1, true)) {
+    mgrGameStage._debugSetStageId(mgrGameStage.curStage + 1);
+  }
 }
 
 export function clearFollowPetSkills(): void {

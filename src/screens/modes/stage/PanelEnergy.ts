@@ -8,6 +8,7 @@ import { PopupBase } from '@/screens/PopupBase';
 import { watchAd } from '@/screens/watchAd';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
+import { grantWithTip } from '@/systems/rules/costs';
 import { isMaterialMode } from '@/systems/rules/switches';
 import { GProgressBar } from '@/toolkit/components/GProgressBar';
 import { UiButton } from '@/toolkit/components/UiButton';
@@ -48,7 +49,7 @@ export class PanelEnergy extends defineView(PopupBase, 'ui://stage/PanelEnergy',
 
   override update(dt: number): void {
     super.update(dt);
-    if (this.isResourceLoaded()) this.refresh();
+    this.refresh();
   }
 
   onClickButtonUse(): void {
@@ -76,7 +77,7 @@ export class PanelEnergy extends defineView(PopupBase, 'ui://stage/PanelEnergy',
       mgrTip.showMsgTip('冷却中');
       return;
     }
-    watchAd(AD_EVENT, grantCoupon);
+    watchAd(AD_EVENT, () => grantWithTip(ITEM_ID.ENERGY_FILL_COUPEN, 1));
   }
 
   onClickButtonClose(): void {
@@ -96,9 +97,4 @@ export class PanelEnergy extends defineView(PopupBase, 'ui://stage/PanelEnergy',
     this.bAdCding.selectedPage = cooldown > 0;
     if (cooldown > 0) this.labelAdTime.text = Tools.formatTime(cooldown, '%M:%S');
   }
-}
-
-function grantCoupon(): void {
-  mgrItems.addItemAmount(ITEM_ID.ENERGY_FILL_COUPEN, 1);
-  mgrTip.addGotItemTip(ITEM_ID.ENERGY_FILL_COUPEN, 1);
 }

@@ -1,4 +1,4 @@
-import { mgrTip } from '@/ui/tips/mgrTip';
+import { watchAd } from '@/screens/watchAd';
 import { PanelBase } from '@/ui/view/PanelBase';
 
 export interface AdOfferContext {
@@ -19,10 +19,7 @@ export abstract class AdOffer extends PanelBase<AdOfferContext> {
   }
 
   onClickButtonAd(): void {
-    mgrTip.openAdEvent(this.adEventId, null, true, bWatched => {
-      if (bWatched) this.answer(true);
-      else mgrTip.showMsgTip('触发广告失败');
-    });
+    watchAd(this.adEventId, () => this.answer(true));
   }
 
   onClickButtonNo(): void {

@@ -10,7 +10,7 @@ import type { UiText } from '@/toolkit/text/UiText';
 import { NumberLabel } from './NumberLabel';
 
 /** A countdown beats on each of its last seconds. */
-const URGENT_SECONDS = 5;
+const URGENT_SECONDS = 3;
 const BOSS_PULSE_SECONDS = 0.3;
 
 /** The battle screen's words and clocks: the stage, the fork, the waves and the arena's time. */

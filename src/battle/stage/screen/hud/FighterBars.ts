@@ -59,8 +59,10 @@ export class FighterBars {
   private readonly inView: FightActor[] = [];
 
   constructor(panel: PanelGame) {
-    this.curShowBloodBars = new Bars(panel, new WidgetPool<ActorBar<FightActor>>(CustomBloodBar));
-    this.curShowPowerBars = new Bars(panel, new WidgetPool<ActorBar<Pet>>(CustomPowerBar));
+    const customBloodBarPool = new WidgetPool<ActorBar<FightActor>>(CustomBloodBar);
+    const customPowerBarPool = new WidgetPool<ActorBar<Pet>>(CustomPowerBar);
+    this.curShowBloodBars = new Bars(panel, customBloodBarPool);
+    this.curShowPowerBars = new Bars(panel, customPowerBarPool);
   }
 
   update(battle: GameController, dt: number): void {

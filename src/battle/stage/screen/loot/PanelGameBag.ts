@@ -1,5 +1,6 @@
+import type { DropItemEntry } from '@/battle/stage/loot/dropEntries';
 import { CustomEquipmentItem } from '@/screens/growth/equipment/CustomEquipmentItem';
-import { type ItemData, isEquipmentData } from '@/systems/data/ItemData';
+import { isEquipmentData } from '@/systems/data/ItemData';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiGroup } from '@/toolkit/components/UiGroup';
@@ -9,7 +10,7 @@ import { PanelBase } from '@/ui/view/PanelBase';
 import { LOOT_CELL_SIZE, popCellsIn } from './lootCells';
 
 export interface PanelGameBagContext {
-  accumulateDropItems: readonly ItemData[];
+  accumulateDropItems: readonly DropItemEntry[];
   fOnExit(): void;
   fOnContinue(): void;
 }

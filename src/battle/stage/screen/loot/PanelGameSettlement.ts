@@ -1,3 +1,4 @@
+import type { DropItemEntry } from '@/battle/stage/loot/dropEntries';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { Panels } from '@/config/Panels';
@@ -8,9 +9,8 @@ import { Timer } from '@/foundation/Timer';
 import { AdManager } from '@/platform/AdManager';
 import { CustomEquipmentItem } from '@/screens/growth/equipment/CustomEquipmentItem';
 import { CustomRemainItems } from '@/screens/growth/relics/CustomRemainItems';
-import { type ItemData, isRelicData } from '@/systems/data/ItemData';
+import { watchAd } from '@/screens/watchAd';
 import { REASON } from '@/systems/data/REASON';
-import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { grantDrops } from '@/systems/rules/costs';
@@ -19,7 +19,6 @@ import { UiGroup } from '@/toolkit/components/UiGroup';
 import { UiList } from '@/toolkit/components/UiList';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiImage } from '@/toolkit/objects/UiImage';
-import type { UiObject } from '@/toolkit/objects/UiObject';
 import { UiText } from '@/toolkit/text/UiText';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { mgrTip } from '@/ui/tips/mgrTip';
@@ -27,11 +26,11 @@ import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
 import { PanelBase } from '@/ui/view/PanelBase';
 import { doubleDrops } from './doubleDrops';
-import { LOOT_CELL_SIZE, popCellsIn } from './lootCells';
+import { fillLootCell, popCellsIn } from './lootCells';
 
 export interface PanelGameSettlementContext {
   /** Already granted. */
-  accumulateDropItems: ItemData[];
+  accumulateDropItems: DropItemEntry[];
   bWin: boolean;
   gameMode: GAME_MODE;
 }
@@ -70,7 +69,7 @@ export class PanelGameSettlement extends defineView(
     this.winCtrl.selectedPage = this.context.bWin;
     this.listItems.setVirtual();
     this.listItems.itemProvider = index => cellUrlOf(this.context.accumulateDropItems[index]);
-    this.listItems.itemRenderer = (index, cell) => fillCell(cell, this.context.accumulateDropItems[index]);
+    this.listItems.itemRenderer = (index, cell) => fillLootCell(cell, this.context.accumulateDropItems[index]);
     this.showDrops();
     popCellsIn(this.listItems.children, 0.25);
 
@@ -87,6 +86,12 @@ export class PanelGameSettlement extends defineView(
     MsgHandler.registerListeners(this, { [MESSAGE.MSG_ENTER_SECRET]: () => this.onClose(null) });
   }
 
+  /** The drops are paid already, and an ended battle has no other way out. */
+  override onResourceFailed(): void {
+    super.onResourceFailed();
+    this.onClose(returnToMain);
+  }
+
   onClickButtonOk(): void {
     this.close();
   }
@@ -95,10 +100,7 @@ export class PanelGameSettlement extends defineView(
     if (this.doubleBtnState === 'free') {
       this.double();
     } else if (this.doubleBtnState === 'ad') {
-      mgrTip.openAdEvent(AD_EVENT_DB_ID.reward_secret_double, null, true, bWatched => {
-        if (bWatched) this.double();
-        else mgrTip.showMsgTip('触发广告失败');
-      });
+      watchAd(AD_EVENT_DB_ID.reward_secret_double, () => this.double());
     } else if (mgrItems.getItemAmount(ITEM_ID.SECRET_DOUBLE_TICKET) < 1) {
       mgrTip.showMsgTip('双倍券不足！');
     } else {
@@ -144,18 +146,8 @@ export class PanelGameSettlement extends defineView(
   }
 }
 
-function cellUrlOf({ itemId }: ItemData): string {
+function cellUrlOf({ itemId }: DropItemEntry): string {
   return (mgrRelic.isItemRelic(itemId) ? CustomRemainItems : CustomEquipmentItem).getResourceName();
-}
-
-/** Equipment is shown as it lies in the bag. */
-function fillCell(cell: UiObject, drop: ItemData): void {
-  const { itemId, param } = drop;
-  cell.setSize(LOOT_CELL_SIZE, LOOT_CELL_SIZE);
-  if (cell instanceof CustomRemainItems) cell.fillData(isRelicData(drop) ? drop : undefined, false);
-  if (!(cell instanceof CustomEquipmentItem)) return;
-  if (mgrEquipment.isItemEquipment(itemId)) cell.fillData(mgrEquipment.getEquipmentData(itemId, param?.uuid ?? 0));
-  else cell.fillDataWithNormalItem(drop);
 }
 
 function returnToMain(): void {

@@ -1,45 +1,26 @@
+import { addDropEntries, type DropItemEntry } from '@/battle/stage/loot/dropEntries';
 import { db } from '@/config/db';
 import { RELIC_TYPE } from '@/config/kinds';
 import { CTools } from '@/foundation/CTools';
-import type { ItemData, ItemParam } from '@/systems/data/ItemData';
-import { mgrEquipment } from '@/systems/mgrEquipment';
+import type { ItemAmount } from '@/systems/data/ItemData';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 
-/** A second set of drops, not yet granted: a new unit for each unit, and the plain goods summed up by item. */
-export function doubleDrops(drops: readonly ItemData[]): ItemData[] {
-  const doubled: ItemData[] = [];
-  for (const { itemId, amount } of drops) {
-    const makeUnit = unitMakerFor(itemId);
-    if (makeUnit) {
-      for (let made = 0; made < amount; made += 1) doubled.push(...makeUnit());
-      continue;
-    }
-    const known = doubled.find(entry => entry.itemId === itemId);
-    if (known) known.amount += amount;
-    else doubled.push({ itemId, amount });
-  }
-  return doubled;
+/** A second set of drops, not yet granted. A rune stone that the player owns can't be made again, and is left out. */
+export function doubleDrops(drops: readonly DropItemEntry[]): DropItemEntry[] {
+  const doubled: DropItemEntry[] = [];
+  addDropEntries(doubled, drops.flatMap(counterpartsOf));
+  return doubled.filter(({ itemId, param }) => param || !mgrTreasure.isItemTreasure(itemId));
 }
 
-function unitMakerFor(itemId: string): (() => ItemData[]) | undefined {
-  if (mgrEquipment.isItemEquipment(itemId)) return () => unit(itemId, mgrEquipment.addEquipment(itemId, false));
-  if (mgrTreasure.isItemTreasure(itemId)) return () => unit(itemId, mgrTreasure.addTreasure(itemId, false));
-  if (mgrRelic.isItemRelic(itemId)) return () => relicLike(itemId);
-  return undefined;
-}
+/** For a relic: any relic of the same quality that is worn on a part, and so never a core. */
+function counterpartsOf({ itemId, amount }: ItemAmount): ItemAmount[] {
+  if (!mgrRelic.isItemRelic(itemId)) return [{ itemId, amount }];
 
-/** A unit that can't be made, such as a second copy of a rune stone, is left out. */
-function unit(itemId: string, param: ItemParam | undefined): ItemData[] {
-  return param ? [{ itemId, amount: 1, param }] : [];
-}
-
-/** Any relic of the same quality that is worn on a part; never a core. */
-function relicLike(droppedId: string): ItemData[] {
-  const quality = db.get_from_relic_db(droppedId)?.quality;
+  const quality = db.get_from_relic_db(itemId)?.quality;
   const candidates = Object.entries(db.get_relic_db()).filter(
     ([, row]) => row.quality === quality && row.type !== RELIC_TYPE.CORE && row.type !== RELIC_TYPE.NORMAL,
   );
-  const itemId = CTools.randomOne(candidates)?.[0];
-  return itemId ? unit(itemId, mgrRelic.addRelic(itemId, false)) : [];
+  const drawn = Array.from({ length: amount }, () => CTools.randomOne(candidates));
+  return drawn.flatMap(relic => (relic ? { itemId: relic[0], amount: 1 } : []));
 }
