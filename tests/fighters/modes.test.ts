@@ -139,6 +139,18 @@ describe('a monster', () => {
     expect(monster.y !== start).toBe(bWalks);
   });
 
+  test('that is dizzy and thrown back at once suffers both, and then fights on', async () => {
+    const { game, hero, summon } = await enterGround();
+    const monster = await summon(60);
+    hero.bCanEnemyAttack = true;
+    monster.vertigoDuration = 1;
+    monster.repelDistance = 200;
+    game.step(0.9);
+    expect(monster.x - hero.x).toBeCloseTo(260);
+    expect([monster.skeleton?.animation, lostBy(hero)]).toEqual(['dizzy', 0]);
+    await game.until(() => lostBy(hero) > 0);
+  });
+
   test('that has nothing to do stops reeling when its numbness ends', async () => {
     const { game, summon } = await enterGround();
     const monster = await summon(60);
