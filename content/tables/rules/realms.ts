@@ -19,7 +19,8 @@ export const REALMS: readonly Realm[] = [
     type: SECRET_REALM_TYPE.TREASURE,
     fromStage: 1,
     weight: 4,
-    factor: 0.8,
+    // The tutorial sends a newcomer here, and counts on its loot.
+    factor: 0.7,
     cast: { small: 'monster-bamboo', heavy: 'monster-pangolin', boss: 'boss-viper', realmThrower },
   },
   {
