@@ -29,6 +29,11 @@ test.each([
   await game.page.keyboard.down('s');
   await game.step(1);
   expect((await game.call('heroSpot')).y).toBeCloseTo(102 - 170, -1);
+
+  // Another window takes the focus, and with it the key's release.
+  await game.page.evaluate("dispatchEvent(new Event('blur'))");
+  await game.step(1);
+  expect((await game.call('heroSpot')).y).toBeCloseTo(102 - 170, -1);
   expect(game.errors).toEqual([]);
   await game.close();
 });

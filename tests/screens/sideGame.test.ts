@@ -89,9 +89,13 @@ test('a rival who fails to load is not counted, and the others are enough to win
 
 test('the match is not won while rivals are still loading', async () => {
   const game = await startGame();
-  director.once('after-scene-launch', scene => MsgHandler.sendMsg(MESSAGE.GAME_ENEMY_HERO_DEAD, scene));
+  let arrivedRivals: number | undefined;
+  director.once('after-scene-launch', scene => {
+    arrivedRivals = StageGame.instance?.enemyNodeArr.length;
+    MsgHandler.sendMsg(MESSAGE.GAME_ENEMY_HERO_DEAD, scene);
+  });
   const arena = await enter(game);
-  expect(arena.isGameOver).toBe(false);
+  expect([arrivedRivals, arena.isGameOver]).toEqual([0, false]);
 });
 
 test.each([1, 2, 7])('with seed %i, a player who gathers wins and one who stands still does not', async seed => {

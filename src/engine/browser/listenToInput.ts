@@ -57,6 +57,20 @@ export function listenToInput(canvas: HTMLCanvasElement): void {
   // The mouse events that follow a tap would take the focus from a field that the tap has just opened.
   canvas.addEventListener('touchend', event => event.cancelable && event.preventDefault());
 
-  window.addEventListener('keydown', event => input.feedKey(event.repeat ? 'repeat' : 'down', keyName(event.code)));
-  window.addEventListener('keyup', event => input.feedKey('up', keyName(event.code)));
+  listenToKeys();
+}
+
+function listenToKeys(): void {
+  const held = new Set<string>();
+  const release = (code: string) => {
+    held.delete(code);
+    input.feedKey('up', keyName(code));
+  };
+  window.addEventListener('keydown', ({ code, repeat }) => {
+    held.add(code);
+    input.feedKey(repeat ? 'repeat' : 'down', keyName(code));
+  });
+  window.addEventListener('keyup', ({ code }) => release(code));
+  // A key that is let go in another window would stay down here for good.
+  window.addEventListener('blur', () => held.forEach(release));
 }

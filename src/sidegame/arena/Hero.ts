@@ -18,6 +18,7 @@ import { Brawler, STATE } from './Brawler';
 import { FollowerSlots, SLOT_COUNT } from './FollowerSlots';
 import { FollowSoldier } from './FollowSoldier';
 import { getAiRandomPos, rollsHeavyAtk, rollsRunApart, runApart } from './rivalTactics';
+import { Side } from './Side';
 
 const SPEED = 170;
 /** Rivals stroll, so the player can always get away. */
@@ -43,6 +44,7 @@ export class Hero extends Brawler {
   effUpgradeHolder: Node | null = null;
 
   readonly bCallerValid = true;
+  readonly side = new Side(this);
   private readonly config = matchConfig();
   private readonly slots = new FollowerSlots();
   private heroId = PLAYER_HERO_ID;

@@ -227,11 +227,8 @@ export class StageGame extends Component {
   }
 
   private trySpawnSoldier(): void {
-    if (
-      secondsSince(this._lastGenSoldierTime) <= this._genSoldierCd ||
-      this.soldierNodeArr.length >= this._maxSoldierNum
-    )
-      return;
+    if (secondsSince(this._lastGenSoldierTime) <= this._genSoldierCd) return;
+    if (this.soldierNodeArr.length >= this._maxSoldierNum) return;
     this._lastGenSoldierTime = time();
     this.loadSoldier(soldier => {
       soldier.node.setPosition(keepWithin(SOLDIER_BOUNDS, pointAround(this.getPlayerHero().node, SPAWN_DISTANCE)));
@@ -311,6 +308,7 @@ function openRanking(): void {
     score,
     bPlayer: heroId === PLAYER_HERO_ID,
   }));
-  if (dataArr.length > 0)
-    ViewManager.openPanel(Panels.PanelSecondaryGameResultRank, { dataArr, bWin: dataArr[0].bPlayer });
+  // The player has left in the meantime.
+  if (dataArr.length === 0) return;
+  ViewManager.openPanel(Panels.PanelSecondaryGameResultRank, { dataArr, bWin: dataArr[0].bPlayer });
 }

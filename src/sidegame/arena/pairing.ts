@@ -4,18 +4,7 @@ import { pDistanceSQ } from '@/foundation/helpers/geometry';
 import type { Brawler } from './Brawler';
 import type { FollowSoldier } from './FollowSoldier';
 import type { Hero } from './Hero';
-
-interface Side {
-  hero: Hero;
-  /** The living ones, by rising slot. */
-  soldiers: FollowSoldier[];
-  /** False for the player's side while he steers. */
-  bMayAttack: boolean;
-}
-
-/** Filled anew for each pair, in every frame. */
-const firstSoldiers: FollowSoldier[] = [];
-const secondSoldiers: FollowSoldier[] = [];
+import type { Side } from './Side';
 
 const reaches = (unit: Brawler, other: Brawler) => pDistanceSQ(unit.node, other.node) <= unit.getStartAtkRange() ** 2;
 const isFree = (unit: Brawler) => !unit.isAtking();
@@ -27,8 +16,8 @@ const areEngaged = (one: Hero, other: Hero) =>
 
 export function pairWithPlayer(rivalHero: Hero, playerHero: Hero, isSteering: boolean): void {
   if (!areEngaged(rivalHero, playerHero)) return;
-  const rival = sideOf(rivalHero, firstSoldiers);
-  const player = sideOf(playerHero, secondSoldiers, !isSteering);
+  const rival = rivalHero.side.muster();
+  const player = playerHero.side.muster(!isSteering);
 
   sendSoldiers(rival, player);
   if (!rivalHero.isInAtkCd() && !playerHero.isInAtkCd()) sendHero(rival, player);
@@ -40,17 +29,13 @@ export function pairWithPlayer(rivalHero: Hero, playerHero: Hero, isSteering: bo
 /** `laterHero` is the one who came into the arena after the other. */
 export function pairRivals(laterHero: Hero, earlierHero: Hero): void {
   if (!areEngaged(laterHero, earlierHero)) return;
-  const later = sideOf(laterHero, firstSoldiers);
-  const earlier = sideOf(earlierHero, secondSoldiers);
+  const later = laterHero.side.muster();
+  const earlier = earlierHero.side.muster();
 
   sendSoldiers(later, earlier);
   if (canLead(laterHero)) sendHero(later, earlier);
   sendSoldiers(earlier, later, isFree);
   if (canLead(earlierHero)) sendHero(earlier, later);
-}
-
-function sideOf(hero: Hero, list: FollowSoldier[], bMayAttack = true): Side {
-  return { hero, soldiers: hero.getFollowSoldierArr(list).reverse(), bMayAttack };
 }
 
 function sendSoldiers(own: Side, foe: Side, canTakeOnSoldier = isReady): void {

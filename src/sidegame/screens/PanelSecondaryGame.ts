@@ -75,7 +75,7 @@ export class PanelSecondaryGame extends defineView(PanelBase, 'ui://secondaryGam
   private showProgress(): void {
     const seconds = mgrSecondaryGame.MAX_GAME_TIME - mgrSecondaryGame.gameSecond;
     const text = `${seconds}秒`;
-    if (seconds <= LAST_SECONDS && text !== this.labelRemainTime.text) this.getTransition('tick')?.play();
+    if (seconds <= LAST_SECONDS && text !== this.labelRemainTime.text) this.playTransition('tick');
     this.labelRemainTime.text = text;
     this.showAliveCount();
   }
