@@ -8,6 +8,7 @@ import { sees, takeItems } from '../screens/taps';
 import { clearScreen, DAY_MS, FAVORITE_COINS, gainOf, OWNER, sent, showSlot, startAtPublisher } from './publisher';
 
 const ENTRY = 'CustomChannelSlot/CC_button';
+const COUPON = ITEM_ID.EQUIPMENT_PROTECTED_ITEM;
 
 /** Taps one after another, for as long as there is something to tap. A number waits that many seconds. */
 async function tapThrough(game: Game, steps: readonly (string | number)[]): Promise<void> {
@@ -44,6 +45,7 @@ describe('each module pays by its own rule', () => {
       tomorrow: 0,
     },
     { moduleId: 'jump_game_reward', steps: [ENTRY, 'CC_list/0'], today: [200, 0], reloaded: 0, tomorrow: 0 },
+    { moduleId: 'subscribe', steps: [ENTRY], itemId: COUPON, today: [2, 0], reloaded: 0, tomorrow: 0 },
     { moduleId: 'subscribe2', steps: [ENTRY], today: [500, 0], reloaded: 0, tomorrow: 0 },
     {
       moduleId: 'follow',
@@ -61,15 +63,15 @@ describe('each module pays by its own rule', () => {
       reloaded: FAVORITE_COINS,
       tomorrow: FAVORITE_COINS,
     },
-  ])('$moduleId', async ({ moduleId, byTrigger, steps, today, reloaded, tomorrow }) => {
+  ])('$moduleId', async ({ moduleId, byTrigger, steps, itemId, today, reloaded, tomorrow }) => {
     const game = await startAtPublisher({ triggered: byTrigger ? [moduleId] : [] });
-    const use = () =>
-      gainOf(game, async () => {
-        await showSlot(game, moduleId);
-        await tapThrough(game, steps);
-      });
+    const visit = async () => {
+      await showSlot(game, moduleId);
+      await tapThrough(game, steps);
+    };
+    const use = () => gainOf(game, visit, itemId);
 
-    for (const coins of today) expect(await use()).toBe(coins);
+    for (const amount of today) expect(await use()).toBe(amount);
     await game.restart();
     expect(await use()).toBe(reloaded);
     await nextDay(game);
@@ -97,7 +99,7 @@ describe('each module pays by its own rule', () => {
   test('a subscription counts until six in the evening of the next day, for its own module only', async () => {
     const game = await startAtPublisher({ now: new Date(2025, 6, 7, 9).getTime() });
     await showSlot(game, 'subscribe');
-    expect(await gainOf(game, () => game.tap(ENTRY), ITEM_ID.EQUIPMENT_PROTECTED_ITEM)).toBe(2);
+    expect(await gainOf(game, () => game.tap(ENTRY), COUPON)).toBe(2);
     expect((await showSlot(game, 'subscribe2')).visible).toBe(true);
 
     game.world.clock.setDate(new Date(2025, 6, 8, 17, 59).getTime());
@@ -179,7 +181,7 @@ describe('the panels', () => {
     const game = await startAtPublisher();
     await game.open('PanelSubscribe');
     const subscribe = () => tapThrough(game, ['CC_buttonSubscribe', 'CC_buttonObtain']);
-    expect(await gainOf(game, subscribe, ITEM_ID.EQUIPMENT_PROTECTED_ITEM)).toBe(10);
+    expect(await gainOf(game, subscribe, COUPON)).toBe(10);
     await game.restart();
     expect((await game.open('PanelSubscribe')).stateCtrl.selectedPage).toBe('obtained');
   });

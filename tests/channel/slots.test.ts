@@ -23,6 +23,22 @@ describe('a slot', () => {
     }
   });
 
+  test('needs its flag even at the ratio 100, unless hosts have no flag for it', async () => {
+    const game = await startAtPublisher({ host: [], switches: { [RATIO]: 100 } });
+    const shown = [];
+    for (const moduleId of Object.values(CHANNEL_MODULE_DB_ID)) {
+      if ((await showSlot(game, moduleId)).visible) shown.push(moduleId);
+    }
+    expect(shown).toEqual([
+      'follow',
+      'jump_game_list',
+      'jump_game_reward',
+      'jump_game_single',
+      'privacy_policy',
+      'style_ad',
+    ]);
+  });
+
   test.each([
     ['leisure', { channelInfo: { isJumpLeisureEnabled: false } }, '渠道不支持'],
     ['leisure', { switches: { [RATIO]: '0' } }, '概率未通过'],
@@ -192,6 +208,18 @@ describe('promoted games', () => {
     await game.tap('CC_jumpGameIcon');
     game.step(0.1);
     expect(sent(game, 'openJump')).toHaveLength(3);
+  });
+
+  test('show their first reward or none, and stay when a later list is empty', async () => {
+    const game = await startAtPublisher();
+    await game.open('PanelJumpGameReward');
+    const coins = [2, 30];
+    const promoted = [[coins], [['nothing', 5], coins]].map((rewards, index) => ({ index, rewards }));
+    for (const jumpInfo of [promoted, []]) {
+      game.host?.tell('/c/openJumpResult', { code: SUCCESS, type: 'reward', jumpInfo });
+      game.step(0.1);
+      expect(game.texts('CC_list').filter(text => text.startsWith('*'))).toEqual(['*30']);
+    }
   });
 
   test('lead nowhere before the host has answered, and never show a part of the interface', async () => {

@@ -30,7 +30,7 @@ export class CustomJumpGameRewardItem extends defineView(
     showIcon(this.loaderIcon, promotion.url);
     this.labelReceivedFlag.visible = promotion.bReceived;
 
-    const reward = promotion.rewards.at(0);
+    const { reward } = promotion;
     this.loaderRewardIcon.visible = reward !== undefined;
     this.labelRewardAmount.visible = reward !== undefined;
     if (!reward) return;

@@ -14,7 +14,8 @@ export interface Promotion {
   index: number | string;
   /** The address of its icon. */
   url: string;
-  rewards: ItemPair[];
+  /** The first of its rewards, unless that could not be granted. */
+  reward?: ItemPair;
   bReceived: boolean;
 }
 
@@ -28,7 +29,7 @@ function readPromotion({ index, url, rewards, bReceived }: HostData): Promotion 
     index: typeof index === 'number' ? index : textOf(index),
     // A host names pictures, never parts of the interface.
     url: address.startsWith('ui://') ? '' : address,
-    rewards: grantableRewards(rewards),
+    reward: Array.isArray(rewards) ? grantableRewards(rewards.slice(0, 1)).at(0) : undefined,
     bReceived: Boolean(bReceived),
   };
 }

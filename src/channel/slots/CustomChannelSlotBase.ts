@@ -112,8 +112,7 @@ export abstract class CustomChannelSlotBase extends CustomLabelBase<SlotContext>
   }
 
   private watch(): void {
-    if (ChannelManager.isShowDebugSlotView())
-      this.graphBg.color = this.bFocus ? DEBUG_COLOR.focused : DEBUG_COLOR.covered;
+    if (ChannelManager.isShowDebugSlotView()) this.graphBg.color = DEBUG_COLOR[this.bFocus ? 'focused' : 'covered'];
     this.setFocus(ViewManager.getTopPanelViewName() === this.ownerViewName);
     if (!this.isAllowed(true)) this.fsm.setNextState(SlotState.Unload);
   }
