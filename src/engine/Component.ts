@@ -10,6 +10,7 @@ export class Component {
   #node: Node | null = null;
   #enabled = true;
   #loaded = false;
+  #started = false;
   #running = false;
   #destroyed = false;
 
@@ -82,6 +83,13 @@ export class Component {
     if (this.#loaded || this.#destroyed || !this.#node?.activeInHierarchy) return;
     this.#loaded = true;
     runHook(this, 'onLoad');
+  }
+
+  /** For the scheduler: runs `start` when it is due. */
+  startOnce(): void {
+    if (this.#started) return;
+    this.#started = true;
+    runHook(this, 'start');
   }
 
   /** For the node: runs `onEnable` or `onDisable` when one is due. */

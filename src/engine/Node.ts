@@ -11,6 +11,8 @@ export class Node extends Placement {
   readonly uuid = String(++nodeCount);
   /** Set on the root of a prefab's instance. */
   prefabPath: string | null = null;
+  /** What a higher layer has built round the node, such as a UI object. */
+  owner: object | undefined;
   /** Cuts the node and its children to the upright rectangle around it. */
   clip = false;
   /** Rounds the corners of the cut; half the size makes it a circle. */

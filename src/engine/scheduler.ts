@@ -15,7 +15,6 @@ export function runHook(component: Component, hook: Hook, seconds = 0): void {
 
 /** Knows which components run, in the order in which they were enabled, and what is left to do before drawing. */
 class Scheduler {
-  private readonly started = new WeakSet<Component>();
   private readonly waiting = new Set<Component>();
   private readonly updating = new Set<Component>();
   private readonly lateUpdating = new Set<Component>();
@@ -37,9 +36,7 @@ class Scheduler {
       this.waiting.delete(component);
       if (component.update) this.updating.add(component);
       if (component.lateUpdate) this.lateUpdating.add(component);
-      if (this.started.has(component)) continue;
-      this.started.add(component);
-      runHook(component, 'start');
+      if (component.start) component.startOnce();
     }
   }
 

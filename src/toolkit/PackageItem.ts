@@ -1,10 +1,12 @@
 import { buildComponent } from './building';
 import type { UiComponent } from './components/UiComponent';
 import type { ComponentData, PackageData } from './packageData';
+import { resolveLayout } from './resolveLayout';
 
 /** A component of a loaded package. */
 export class PackageItem {
   readonly url: string;
+  private layout: ComponentData | undefined;
 
   constructor(
     readonly owner: PackageData,
@@ -15,6 +17,7 @@ export class PackageItem {
   }
 
   build(component: UiComponent): void {
-    buildComponent(component, this.data);
+    this.layout ??= resolveLayout(this.data);
+    buildComponent(component, this.layout);
   }
 }

@@ -1,4 +1,4 @@
-// Turns the data of a component into its objects.
+// Turns the resolved data of a component into its objects.
 import type { UiComponent } from './components/UiComponent';
 import { Controller } from './motion/Controller';
 import { Gears } from './motion/Gears';
@@ -20,13 +20,12 @@ export function buildComponent(component: UiComponent, data: ComponentData, oute
   component.isBuilding = true;
   component.setupFrame(data);
   for (const { name, pages } of data.controllers ?? []) component.controllers.push(new Controller(name, pages));
-  const children = data.children.map(child => addChild(component, sizedIn(component, child), findController));
+  const children = data.children.map(child => addChild(component, child, findController));
 
   // All relations take their bearings before any acts, so that a change runs down a whole chain.
-  const relations = [
-    ...children.flatMap((child, index) => relationsOf(component, child, data.children[index])),
-    ...(data.relations ?? []).map(relation => tie(component, component, relation)),
-  ];
+  const relations: Relation[] = [];
+  for (const [index, child] of children.entries()) addRelations(relations, component, child, data.children[index]);
+  for (const relation of data.relations ?? []) relations.push(tie(component, component, relation));
   for (const relation of relations) relation.follow();
 
   for (const [index, child] of children.entries()) {
@@ -49,16 +48,6 @@ function missing(component: UiComponent, kind: string, name: string): never {
 
 const childNamed = (component: UiComponent, name: string) =>
   component.findChild(name) ?? missing(component, 'object', name);
-
-/** Gives an object that stretches with its parent the size that it has now. */
-function sizedIn(parent: UiComponent, data: ObjectData): ObjectData {
-  const { widthInset, heightInset } = data;
-  if (widthInset === undefined && heightInset === undefined) return data;
-  const sized = { ...data };
-  if (widthInset !== undefined) sized.width = parent.width - widthInset;
-  if (heightInset !== undefined) sized.height = parent.height - heightInset;
-  return sized;
-}
 
 function addChild(parent: UiComponent, data: ObjectData, findController: ControllerLookup): UiObject {
   const child =
@@ -87,8 +76,7 @@ function createInstance(parent: UiComponent, data: InstanceData, findController:
 
   const component = ObjectFactory.newComponent(source.kind);
   component.name = data.name ?? '';
-  const { width = source.width, height = source.height } = data;
-  buildComponent(component, { ...source, width, height }, findController);
+  buildComponent(component, source, findController);
   return component;
 }
 
@@ -96,25 +84,31 @@ function tie(parent: UiComponent, owner: UiObject, data: RelationData): Relation
   return new Relation(owner, data.target ? childNamed(parent, data.target) : parent, data);
 }
 
-/** The relations that a child names, and those that keep it where its placement says. */
-function relationsOf(parent: UiComponent, child: UiObject, data: ObjectData): Relation[] {
-  const [fromX, fromY] = data.from ?? [0, 0];
-  const [holdX, holdY] = data.hold ?? [child.anchorX, child.anchorY];
-  const toParent: RelationData[] = [
-    { follows: 'width', moves: 'x', factor: fromX },
-    { follows: 'height', moves: 'y', factor: fromY },
-    { follows: 'width', moves: 'width', factor: data.widthInset === undefined ? 0 : 1 },
-    { follows: 'height', moves: 'height', factor: data.heightInset === undefined ? 0 : 1 },
-  ];
-  const toItself: RelationData[] = [
-    { follows: 'width', moves: 'x', factor: child.anchorX - holdX },
-    { follows: 'height', moves: 'y', factor: child.anchorY - holdY },
-  ];
-  const acts = (relation: RelationData) => relation.factor !== 0;
-  return [
-    ...toItself.filter(acts).map(relation => new Relation(child, child, relation)),
-    ...[...toParent, ...(data.relations ?? [])].filter(acts).map(relation => tie(parent, child, relation)),
-  ];
+/** The relations that keep a child where its placement says, and those that it names. */
+function addRelations(relations: Relation[], parent: UiComponent, child: UiObject, data: ObjectData): void {
+  const { from, hold } = data;
+  if (hold) {
+    addShare(relations, child, child, 'width', 'x', child.anchorX - hold[0]);
+    addShare(relations, child, child, 'height', 'y', child.anchorY - hold[1]);
+  }
+  if (from) {
+    addShare(relations, child, parent, 'width', 'x', from[0]);
+    addShare(relations, child, parent, 'height', 'y', from[1]);
+  }
+  if (data.widthInset !== undefined) addShare(relations, child, parent, 'width', 'width', 1);
+  if (data.heightInset !== undefined) addShare(relations, child, parent, 'height', 'height', 1);
+  for (const relation of data.relations ?? []) relations.push(tie(parent, child, relation));
+}
+
+function addShare(
+  relations: Relation[],
+  owner: UiObject,
+  target: UiObject,
+  follows: RelationData['follows'],
+  moves: RelationData['moves'],
+  factor: number,
+): void {
+  if (factor !== 0) relations.push(new Relation(owner, target, { follows, moves, factor }));
 }
 
 function addTransitions(component: UiComponent, data: ComponentData): void {

@@ -10,7 +10,10 @@ export interface Ticking {
 /** What all UI objects share. It lies apart from the root so that base classes need not import their subclass. */
 export const stage: { root: UiRoot | undefined; ticking: Set<Ticking> } = { root: undefined, ticking: new Set() };
 
-export const ownerOfNode = new WeakMap<Node, UiObject>();
+/** Only UI objects own nodes. */
+const isUiObject = (owner: object | undefined): owner is UiObject => owner !== undefined;
+
+export const ownerOf = ({ owner }: Node) => (isUiObject(owner) ? owner : undefined);
 
 const due: Ticking[] = [];
 

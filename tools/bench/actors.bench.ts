@@ -3,6 +3,7 @@ import { director } from '@/engine/director';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
 import { bootActors, Crowd } from '../headless/Crowd';
+import { cpuTime } from './cpuTime';
 import type { Measure } from './main';
 
 /** A field has one rock, and this many walkers, on each square of this side. */
@@ -31,15 +32,14 @@ async function millisecondsAFrame(count: number): Promise<Measure> {
   crowd.add(count, 'game/monster/monster-bamboo');
   await game.settle();
   const run = () => {
-    const began = performance.now();
     for (let frame = 0; frame < FRAMES; frame++) {
       crowd.update(1 / 60);
       game.step();
     }
-    return (performance.now() - began) / FRAMES;
   };
   run();
-  return { name: `actors${count}`, figure: Math.min(run(), run(), run()), unit: 'ms a frame' };
+  const figure = Math.min(cpuTime(run), cpuTime(run), cpuTime(run)) / FRAMES;
+  return { name: `actors${count}`, figure, unit: 'ms a frame' };
 }
 
 export default async (): Promise<Measure[]> => [await millisecondsAFrame(500), await millisecondsAFrame(2000)];

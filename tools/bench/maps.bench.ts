@@ -6,6 +6,7 @@ import { groundPath } from '../../content/maps/mapPrefab';
 import { MAPS } from '../../content/maps/maps';
 import { builtJson, builtMap } from '../headless/builtMaps';
 import { Crowd } from '../headless/Crowd';
+import { cpuTime } from './cpuTime';
 import type { Measure } from './main';
 
 const PATHS = 5000;
@@ -24,17 +25,18 @@ function pathTime(): Measure {
   );
   const crowd = new Crowd(map, director.scene);
   const points = Array.from({ length: PATHS + 1 }, () => crowd.walkablePoint());
-  const began = performance.now();
-  for (let index = 0; index < PATHS; index++) crowd.findPath(points[index], points[index + 1]);
-  return { name: 'path', figure: (performance.now() - began) / PATHS, unit: 'ms' };
+  const milliseconds = cpuTime(() => {
+    for (let index = 0; index < PATHS; index++) crowd.findPath(points[index], points[index + 1]);
+  });
+  return { name: 'path', figure: milliseconds / PATHS, unit: 'ms' };
 }
 
 function groundCost(): Measure[] {
   const grounds = [...new Set(MAPS.map(map => map.layout))].map(layout => {
     const ground = builtJson<GroundData>(groundPath(layout));
-    const began = performance.now();
-    const triangles = cutIntoBands(ground).map(band => band.indices.length / 3);
-    return { triangles, milliseconds: performance.now() - began };
+    const triangles: number[] = [];
+    const milliseconds = cpuTime(() => triangles.push(...cutIntoBands(ground).map(band => band.indices.length / 3)));
+    return { triangles, milliseconds };
   });
   const { triangles } = largest(grounds, ground => sum(ground.triangles));
   const inView = Math.max(...triangles.map((_, band) => sum(triangles.slice(band, band + BANDS_IN_VIEW))));

@@ -1,34 +1,34 @@
-import { ViewManager } from '@/ui/ViewManager';
-import { FguiViewBase } from '@/ui/view/FguiViewBase';
-import { PANEL_SAMPLES } from '../headless/panelSamples';
-import { startGame } from '../headless/startGame';
-import { cpuTime, median } from './cpuTime';
+import { Site } from '../browser/Site';
+import { median } from './cpuTime';
 import type { Measure } from './main';
+import { muteLog, threadTime } from './pageTime';
 
 const OPENINGS = 9;
-const LISTED = 3;
+const LISTED = 4;
 
-/** What it costs to open each panel once its package is loaded: building, binding, filling and its first frame. */
+/** What it costs the browser to open each panel once its package is loaded: building, binding, filling, one update. */
 export default async function measure(): Promise<Measure[]> {
-  const game = await startGame({ stage: 30 });
-  FguiViewBase.autoReleaseGUIPackage = false;
-
-  const measures: Measure[] = [];
-  for (const [name, context] of Object.entries(PANEL_SAMPLES)) {
-    const times: number[] = [];
-    // The first opening loads the package, and is not counted.
-    for (let opening = 0; opening <= OPENINGS; opening++) {
-      const time = cpuTime(() => {
-        const panel = ViewManager.createPanel(name, context());
-        if (panel) ViewManager.openPanel(panel);
-        game.step();
-      });
-      if (opening > 0) times.push(time);
-      await game.rest();
-      // What a panel opens as it closes must not fall into the next measurement.
-      for (const shown of ViewManager.getPanels()) shown.onClose(null).close(true);
+  const site = await Site.open<typeof import('./pages/panels')>({ script: 'tools/bench/pages/panels.ts' });
+  try {
+    const page = await site.visit({ size: [180, 320], prepare: muteLog });
+    const times = new Map((await page.call('prepare')).map((name): [string, number[]] => [name, []]));
+    await page.call('keepPackages');
+    // The first round loads the packages, and is not counted.
+    for (let round = 0; round <= OPENINGS; round++) {
+      for (const [name, ofPanel] of times) {
+        const milliseconds = await threadTime(page, () => page.call('open', name));
+        if (round > 0) ofPanel.push(milliseconds);
+        await page.step(0.3);
+        await page.call('closeAll');
+      }
     }
-    measures.push({ name: `opening ${name}`, figure: median(times), unit: 'ms' });
+    if (page.errors.length > 0) throw new Error(page.errors.join('\n'));
+
+    const heaviest = [...times]
+      .map(([name, ofPanel]) => ({ name: `opening ${name}`, figure: median(ofPanel), unit: 'ms' }))
+      .sort((first, second) => second.figure - first.figure);
+    return [{ ...heaviest[0], name: 'panel' }, ...heaviest.slice(0, LISTED)];
+  } finally {
+    await site.close();
   }
-  return measures.sort((first, second) => second.figure - first.figure).slice(0, LISTED);
 }

@@ -1,5 +1,6 @@
 import { Site } from '../browser/Site';
 import type { Measure } from './main';
+import { threadTime } from './pageTime';
 
 const WARM_UP_FRAMES = 200;
 const FRAMES = 400;
@@ -12,14 +13,8 @@ export default async function measure(): Promise<Measure[]> {
     await page.call('startBrawl');
     await page.call('playFrames', WARM_UP_FRAMES);
 
-    await page.devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
-    const cpuSeconds = async () => {
-      const { metrics } = await page.devTools.send('Performance.getMetrics');
-      return metrics.find(({ name }) => name === 'ThreadTime')?.value ?? Number.NaN;
-    };
-    const before = await cpuSeconds();
-    await page.call('playFrames', FRAMES);
-    return [{ name: 'side-frame', figure: (1000 * ((await cpuSeconds()) - before)) / FRAMES, unit: 'ms' }];
+    const milliseconds = await threadTime(page, () => page.call('playFrames', FRAMES));
+    return [{ name: 'side-frame', figure: milliseconds / FRAMES, unit: 'ms' }];
   } finally {
     await site.close();
   }

@@ -8,7 +8,7 @@ import { type Reference, referencesIn } from './references';
 export interface Step {
   /** Its kind, then what it builds: `pictures/art/items`. */
   name: string;
-  /** The files and folders that it reads, code included. */
+  /** The files and folders that it reads, its own code included. What they import counts without being named. */
   inputs: string[];
   /** Anything else that its result depends on. */
   salt?: string;

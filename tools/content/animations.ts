@@ -3,7 +3,6 @@ import { shipAtlas } from './atlas';
 import { Drawing } from './Drawing';
 import { filesIn, readJson, stem } from './files';
 import type { Output, Step } from './Output';
-import { PICTURE_CODE } from './pictures';
 
 interface SkeletonSource {
   skins: Record<string, Record<string, Record<string, [file: string, ...place: number[]]>>>;
@@ -33,21 +32,23 @@ function atlasIndexOf(effectFile: string): number {
 export const skeletonStep = (): Step => ({
   name: 'skeletons',
   inputs: [...filesIn('content/skeletons', '.json'), CODE],
-  run(output) {
+  async run(output) {
     for (const file of filesIn('content/skeletons', '.json')) {
-      const skeleton = readJson<SkeletonSource>(file);
-      const pictures = Object.values(skeleton.skins)
-        .flatMap(skin => Object.values(skin))
-        .flatMap(slot => Object.values(slot))
-        .map(([picture]) => skeletonPicturePath(picture));
-      output.json(`skeletons/${stem(file)}`, 'skeleton', skeleton, output.refer(file, pictures));
+      await output.attempt(file, () => {
+        const skeleton = readJson<SkeletonSource>(file);
+        const pictures = Object.values(skeleton.skins)
+          .flatMap(skin => Object.values(skin))
+          .flatMap(slot => Object.values(slot))
+          .map(([picture]) => skeletonPicturePath(picture));
+        output.json(`skeletons/${stem(file)}`, 'skeleton', skeleton, output.refer(file, pictures));
+      });
     }
   },
 });
 
 export const effectStep = (): Step => ({
   name: 'effects',
-  inputs: ['content/effects', CODE, ...PICTURE_CODE],
+  inputs: ['content/effects', CODE],
   async run(output) {
     const pictureList = readJson<Record<string, PictureSource>>(PICTURE_LIST);
     const atlasOfPicture = new Map<string, number>();

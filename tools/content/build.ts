@@ -1,11 +1,12 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Manifest } from '@/engine/resources/manifest';
+import { filesOf, type Manifest } from '@/engine/resources/manifest';
 import { BUILD, RESOURCES } from '../paths';
 import { effectStep, skeletonStep } from './animations';
 import { databaseStep, packageSteps, plainDataStep, prefabStep } from './data';
-import { digest, digestOf, exists, importDefault, writeWhole } from './files';
+import { digest, digestOf, importDefault, writeWhole } from './files';
 import { fontSteps } from './fonts';
+import { withImports } from './imports';
 import { mapStep } from './maps';
 import { Output, type Step, type StepResult } from './Output';
 import { pictureSteps } from './pictures';
@@ -27,14 +28,16 @@ const allSteps = (): Step[] => [
   ...fontSteps(),
 ];
 
+const isShipped = (result: StepResult) => [...filesOf(result)].every(file => existsSync(join(RESOURCES, file)));
+
 async function resultOf(step: Step, mayBeStale: boolean, onRun: (name: string) => void): Promise<StepResult> {
   const cacheFile = join(BUILD, 'steps', `${step.name}.json`);
   const cached: { key: string; result: StepResult } | undefined = existsSync(cacheFile)
     ? JSON.parse(readFileSync(cacheFile, 'utf8'))
     : undefined;
   if (cached && mayBeStale) return cached.result;
-  const key = digestOf([...step.inputs, 'tools/content/Output.ts']) + digest(step.salt ?? '');
-  if (cached?.key === key) return cached.result;
+  const key = digestOf(withImports([...step.inputs, 'tools/content/Output.ts'])) + digest(step.salt ?? '');
+  if (cached?.key === key && isShipped(cached.result)) return cached.result;
 
   const output = new Output();
   await output.attempt(step.name, () => step.run(output));
@@ -61,7 +64,7 @@ export async function buildContent(only: string[] = [], onRun = (_name: string) 
     if (path in manifest.resources) problems.push(`${path} is defined twice`);
     manifest.resources[path] = entry;
   }
-  const aliases = exists(ALIASES) ? await importDefault<Record<string, string>>(ALIASES) : {};
+  const aliases = await importDefault<Record<string, string>>(ALIASES);
   for (const [path, target] of Object.entries(aliases ?? {})) {
     references.push({ source: ALIASES, target });
     if (target in manifest.resources) manifest.resources[path] = manifest.resources[target];

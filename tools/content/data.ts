@@ -5,12 +5,12 @@ import { packageOf, resourceBehind } from './references';
 
 // The content that is written in TypeScript: tables, UI packages, prefabs and plain data.
 
-const CODE = ['tools/content/data.ts', 'tools/content/references.ts'];
+const CODE = 'tools/content/data.ts';
 const unique = <T>(values: T[]) => [...new Set(values)];
 
 export const databaseStep = (): Step => ({
   name: 'tables',
-  inputs: ['content/tables', 'src/config', ...CODE],
+  inputs: ['content/tables', CODE],
   async run(output) {
     const database = (await importDefault<Record<string, unknown>>('content/tables/database.ts')) ?? {};
     for (const [name, table] of Object.entries(database)) output.refer(`content/tables/${name}.ts`, table);
@@ -28,8 +28,7 @@ function packageStep(folder: string): Step {
   const pictures = filesIn(folder, '.svg').map(file => `${path}/${stem(file)}`);
   return {
     name: `ui/${name}`,
-    // Layouts may borrow each other's functions.
-    inputs: [...filesBelow('content/ui', '.ts'), 'src/toolkit/packageData.ts', ...CODE],
+    inputs: [...filesIn(folder, '.ts'), CODE],
     salt: pictures.join(),
     async run(output) {
       const components: Record<string, unknown> = {};
@@ -61,13 +60,7 @@ export function packageSteps(): Step[] {
 /** The prefabs of one source file travel in one JSON file. */
 export const prefabStep = (): Step => ({
   name: 'prefabs',
-  inputs: [
-    'content/prefabs',
-    'content/tables',
-    ...filesIn('content/skeletons'),
-    ...filesIn('content/effects'),
-    ...CODE,
-  ],
+  inputs: ['content/prefabs', ...filesIn('content/skeletons'), ...filesIn('content/effects'), CODE],
   async run(output) {
     for (const source of filesBelow('content/prefabs', '.ts')) {
       await output.attempt(source, async () => {
@@ -85,7 +78,7 @@ export const prefabStep = (): Step => ({
 
 export const plainDataStep = (): Step => ({
   name: 'data',
-  inputs: ['content/data', ...CODE],
+  inputs: ['content/data', CODE],
   async run(output) {
     for (const source of filesBelow('content/data', '.ts')) {
       for (const [path, data] of Object.entries((await importDefault<Record<string, unknown>>(source)) ?? {})) {

@@ -28,6 +28,7 @@ export function filesBelow(folder: string, ending = ''): string[] {
 }
 
 export const exists = (file: string) => existsSync(join(ROOT, file));
+export const isFolder = (path: string) => statSync(join(ROOT, path), { throwIfNoEntry: false })?.isDirectory();
 export const readBytes = (file: string) => readFileSync(join(ROOT, file));
 export const readText = (file: string) => readFileSync(join(ROOT, file), 'utf8');
 export const readJson = <T>(file: string): T => JSON.parse(readText(file));
@@ -44,17 +45,12 @@ export const digest = (data: string | Uint8Array) => createHash('sha1').update(d
 
 const digests = new Map<string, string>();
 
-/** Changes whenever one of these files, or any file below these folders, does. */
-export function digestOf(paths: string[]): string {
-  const parts = paths.filter(exists).map(path => {
-    const known = digests.get(path);
-    if (known) return known;
-    const isFolder = statSync(join(ROOT, path)).isDirectory();
-    const fresh = path + (isFolder ? digestOf(filesBelow(path)) : digest(readBytes(path)));
-    digests.set(path, fresh);
-    return fresh;
-  });
-  return digest(parts.join());
+/** Changes whenever one of these files does, comes or goes. */
+export function digestOf(files: string[]): string {
+  for (const file of files) {
+    if (!digests.has(file)) digests.set(file, exists(file) ? file + digest(readBytes(file)) : '');
+  }
+  return digest(files.map(file => digests.get(file)).join());
 }
 
 /** A reader never meets half a file, even while two builds run. */

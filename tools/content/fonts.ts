@@ -83,7 +83,7 @@ function fontStep(path: string, sources: string[]): Step {
   const characters = charactersOf(sources);
   return {
     name: path,
-    inputs: ['tools/content/fonts.ts'],
+    inputs: ['tools/content/fonts.ts', LATIN_DISPLAY, TEXT, ...filesIn(CHINESE_DISPLAY, '.css')],
     salt: characters,
     async run(output) {
       const display = await merge('Vesqora Display', [LATIN_DISPLAY, ...chinesePieces(characters)], characters);
@@ -99,6 +99,6 @@ function fontStep(path: string, sources: string[]): Step {
 /** The fonts hold only the characters that the game's own texts use. */
 export function fontSteps(): Step[] {
   const sources = [...filesBelow('src', '.ts'), ...filesBelow('content', '.ts')];
-  const atStart = sources.filter(file => /^content\/ui\/load\/|loading|^src\/host\/channel/i.test(file));
+  const atStart = sources.filter(file => /\/load(ing)?\//.test(file));
   return [fontStep('font/font_default', sources), fontStep('font/font_boot', atStart)];
 }

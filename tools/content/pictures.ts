@@ -3,8 +3,6 @@ import { Drawing } from './Drawing';
 import { exists, filesIn, foldersIn, readJson, stem } from './files';
 import type { Step } from './Output';
 
-export const PICTURE_CODE = ['tools/content/atlas.ts', 'tools/content/Drawing.ts', 'tools/content/pictures.ts'];
-
 /** Phones show the 720 units of the design on about 1080 pixels. */
 const USUAL_DENSITY = 1.5;
 /** Anything larger is a backdrop: it may be softer, and loads only where it is shown. */
@@ -24,7 +22,7 @@ function folderStep(folder: string, prefix: string, usualDensity = USUAL_DENSITY
   const settings = `${folder}/atlas.json`;
   return {
     name: `pictures/${prefix}`,
-    inputs: [...files, settings, ...PICTURE_CODE],
+    inputs: [...files, settings, 'tools/content/pictures.ts'],
     async run(output) {
       const { density: folderDensity, apart = [] }: AtlasSettings = exists(settings) ? readJson(settings) : {};
       const small: Picture[][] = files.map(() => []);

@@ -8,7 +8,8 @@ export interface Reference {
 }
 
 const RESOURCE_PATH = /^(ui:\/|2d|art|cfg|effects|fgui|font|game|prefab|scene|skeletons|sound)\/[\w\-./]+$/;
-const NAMED_IN_CODE = /'((?:ui:\/\/\w+|art\/[\w-]+|skeletons|effects)\/[\w-]+)'/g;
+/** Paths that code spells out. Those in `cfg/` are left out, since the game asks there for files that may be absent. */
+const NAMED_IN_CODE = /'((?:ui:\/\/\w+|art|effects|fgui|font|game|prefab|scene|skeletons|sound)\/[\w/-]*\w)'/g;
 const ADDRESS = /^ui:\/\/(\w+)\/(.+)$/;
 
 /** Every text in `data` that looks like a resource path or an address, each once. */

@@ -18,6 +18,8 @@ export const PANEL_SAMPLES: { [Name in PanelName]?: () => ContextOf<Name> } = {
     ndoeUrls: [],
     tipContent: '三块符石都找到了！',
   }),
+  PanelEnergy: () => ({}),
+  PanelEquipmentInfo: () => ({ part: 'WEAPON' }),
   PanelGemstone: () => ({}),
   PanelMain: () => ({}),
   PanelPickerAddItem: () => ({}),

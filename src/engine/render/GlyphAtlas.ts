@@ -1,6 +1,7 @@
-import { CanvasSource, Texture } from 'pixi.js';
+import { Texture } from 'pixi.js';
 import type { Face } from '../draw/Painter';
 import { Rect } from '../math/Rect';
+import { GlyphPageSource } from './GlyphPageSource';
 
 export interface Glyph {
   texture: Texture;
@@ -12,10 +13,9 @@ export interface Glyph {
 
 interface Page {
   context: CanvasRenderingContext2D;
-  texture: Texture;
+  texture: Texture<GlyphPageSource>;
   shelves: { y: number; height: number; filled: number }[];
   filled: number;
-  changed: boolean;
 }
 
 const PAGE_SIZE = 1024;
@@ -57,10 +57,7 @@ export class GlyphAtlas {
   }
 
   upload(): void {
-    for (const page of this.pages) {
-      if (page.changed) page.texture.source.update();
-      page.changed = false;
-    }
+    for (const page of this.pages) page.texture.source.flush();
   }
 
   private draw({ family, size, bold, italic }: Face, character: string, outline: number, zoom: number): Glyph {
@@ -74,13 +71,14 @@ export class GlyphAtlas {
     const width = Math.min(Math.ceil(ink.actualBoundingBoxRight + margin) - left, PAGE_SIZE);
     const height = Math.min(Math.ceil(ink.actualBoundingBoxDescent + margin) - top, PAGE_SIZE);
 
-    const { page, pageX, pageY } = this.findRoom(width, Math.ceil(height / SHELF_STEP) * SHELF_STEP);
+    const shelfHeight = Math.ceil(height / SHELF_STEP) * SHELF_STEP;
+    const { page, pageX, pageY } = this.findRoom(width, shelfHeight);
     const { context, texture } = page;
     context.font = font;
     context.lineWidth = outline * 2;
     if (outline > 0) context.strokeText(character, pageX - left, pageY - top);
     context.fillText(character, pageX - left, pageY - top);
-    page.changed = true;
+    texture.source.markChanged(pageY, shelfHeight);
     const spot = new Rect(pageX / PAGE_SIZE, pageY / PAGE_SIZE, width / PAGE_SIZE, height / PAGE_SIZE);
     return { texture, box: new Rect(left, top, width, height), spot };
   }
@@ -111,8 +109,8 @@ export class GlyphAtlas {
 
   private addPage(): Page {
     const context = makeCanvas(PAGE_SIZE, PAGE_SIZE);
-    const texture = new Texture({ source: new CanvasSource({ resource: context.canvas }) });
-    const page = { context, texture, shelves: [], filled: 0, changed: false };
+    const texture = new Texture({ source: new GlyphPageSource(context) });
+    const page = { context, texture, shelves: [], filled: 0 };
     this.pages.push(page);
     return page;
   }

@@ -2,6 +2,7 @@ import { Container, extensions, type InstructionSet, WebGLRenderer } from 'pixi.
 import type { Painter } from '../draw/Painter';
 import { screen } from '../screen';
 import type { Display } from '../world';
+import { GlyphPageSource } from './GlyphPageSource';
 import { LookBatcher } from './LookBatcher';
 import { PixiPainter } from './PixiPainter';
 
@@ -31,7 +32,7 @@ export class PixiDisplay implements Display {
 
   /** Rejects where there is no WebGL. */
   static async open(canvas: HTMLCanvasElement, antialias: boolean): Promise<PixiDisplay> {
-    extensions.add(LookBatcher);
+    extensions.add(LookBatcher, GlyphPageSource.uploader);
     const renderer = new WebGLRenderer();
     await renderer.init({ canvas, antialias, skipExtensionImports: true, powerPreference: 'high-performance' });
     return new PixiDisplay(renderer);

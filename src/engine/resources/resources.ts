@@ -66,6 +66,12 @@ class Resources {
     fonts.learn([...this.entries.values()].flatMap(entry => (entry.kind === 'font' ? entry.faces : [])));
   }
 
+  /** What the loaded pictures take as pixels. */
+  get pictureBytes(): number {
+    const textures = this.textures.keys().flatMap(file => this.textures.get(file) ?? []);
+    return textures.reduce((bytes, { width, height }) => bytes + 4 * width * height, 0);
+  }
+
   has(path: string): boolean {
     return this.entries.has(plainPath(path));
   }

@@ -3,7 +3,7 @@ import type { Node } from '@/engine/Node';
 import type { NodeEvent } from '@/engine/nodeEvents';
 import type { ScrollPane } from '../components/ScrollPane';
 import type { UiObject } from '../objects/UiObject';
-import { ownerOfNode } from '../stage';
+import { ownerOf } from '../stage';
 import type { GInputProcessor } from './GInputProcessor';
 
 export type PointerEventName =
@@ -104,7 +104,7 @@ export class GEvent implements NodeEvent {
 
   /** The object whose listeners run just now. */
   get sender(): UiObject | undefined {
-    return this.currentTarget ? ownerOfNode.get(this.currentTarget) : undefined;
+    return this.currentTarget ? ownerOf(this.currentTarget) : undefined;
   }
 
   get isShiftDown(): boolean {

@@ -6,7 +6,7 @@ import { type Point, Vec2 } from '@/engine/math/Vec2';
 import { screen } from '@/engine/screen';
 import { world } from '@/engine/world';
 import type { UiObject } from '../objects/UiObject';
-import { ownerOfNode } from '../stage';
+import { ownerOf } from '../stage';
 import { GRichTextField } from '../text/GRichTextField';
 import { GEvent, type PointerEventName } from './GEvent';
 import { NO_TOUCH, TouchState } from './TouchState';
@@ -109,7 +109,7 @@ export class GInputProcessor extends Component {
   }
 
   private get owner(): UiObject {
-    const owner = ownerOfNode.get(this.node);
+    const owner = ownerOf(this.node);
     if (!owner) throw new Error('The input processor belongs on the node of the UI root.');
     return owner;
   }

@@ -10,7 +10,7 @@ import type { PropId } from '../motion/props';
 import type { Transition } from '../motion/Transition';
 import type { PackageItem } from '../PackageItem';
 import type { BaseObjectData, Values } from '../packageData';
-import { ownerOfNode } from '../stage';
+import { ownerOf } from '../stage';
 import { UiBox } from './UiBox';
 
 type Listener<Type extends keyof NodeEvents> = (...values: NodeEvents[Type]) => void;
@@ -59,13 +59,13 @@ export class UiObject extends UiBox {
 
   constructor() {
     super();
-    ownerOfNode.set(this.node, this);
+    this.node.owner = this;
     this.node.on('destroyed', this.#onNodeDestroyed, this);
   }
 
   /** The object whose node this is. */
   static of(node: Node | null | undefined): UiObject | undefined {
-    return node ? ownerOfNode.get(node) : undefined;
+    return node ? ownerOf(node) : undefined;
   }
 
   get id(): string {
@@ -239,10 +239,10 @@ export class UiObject extends UiBox {
     // A view keeps the name of its class unless the layout names it.
     this.name = data.name ?? this.name;
     this.userData = data.userData ?? this.userData;
-    this.minWidth = data.minWidth ?? 0;
-    this.maxWidth = data.maxWidth ?? 0;
-    this.minHeight = data.minHeight ?? 0;
-    this.maxHeight = data.maxHeight ?? 0;
+    if (data.minWidth) this.minWidth = data.minWidth;
+    if (data.maxWidth) this.maxWidth = data.maxWidth;
+    if (data.minHeight) this.minHeight = data.minHeight;
+    if (data.maxHeight) this.maxHeight = data.maxHeight;
     if (data.pivot) this.setPivot(...data.pivot, data.pivotAsAnchor ?? this.pivotAsAnchor);
     if (data.scale) this.setScale(...data.scale);
     this.setupSize(data);
