@@ -17,39 +17,13 @@ import { CustomChannelSlot } from './slots/CustomChannelSlot';
 import { CustomChannelSlotUiJumpGameList } from './slots/CustomChannelSlotUiJumpGameList';
 import { CustomChannelSlotUiJumpGameSingle } from './slots/CustomChannelSlotUiJumpGameSingle';
 import { CustomChannelSlotUiVideoRecorder } from './slots/CustomChannelSlotUiVideoRecorder';
-import {
-  CustomChannelSlotUi4399Logo,
-  CustomChannelSlotUiChannelMoreGameList,
-  CustomChannelSlotUiGameClub,
-  CustomChannelSlotUiJumpGameReward,
-  CustomChannelSlotUiLaunchReward,
-  CustomChannelSlotUiLeisure,
-  CustomChannelSlotUiLinkShare,
-  CustomChannelSlotUiMoreGameBox,
-  CustomChannelSlotUiPrivacyPolicy,
-  CustomChannelSlotUiShortcut,
-  CustomChannelSlotUiSubscribe,
-  CustomChannelSlotUiSubscribe2,
-  CustomChannelSlotUiTavoMoreGame,
-} from './slots/entryViews';
+import * as entryViews from './slots/entryViews';
 
 export const channelViews = () => ({
+  ...entryViews,
   CustomChannelSlot,
-  CustomChannelSlotUi4399Logo,
-  CustomChannelSlotUiChannelMoreGameList,
-  CustomChannelSlotUiGameClub,
   CustomChannelSlotUiJumpGameList,
-  CustomChannelSlotUiJumpGameReward,
   CustomChannelSlotUiJumpGameSingle,
-  CustomChannelSlotUiLaunchReward,
-  CustomChannelSlotUiLeisure,
-  CustomChannelSlotUiLinkShare,
-  CustomChannelSlotUiMoreGameBox,
-  CustomChannelSlotUiPrivacyPolicy,
-  CustomChannelSlotUiShortcut,
-  CustomChannelSlotUiSubscribe,
-  CustomChannelSlotUiSubscribe2,
-  CustomChannelSlotUiTavoMoreGame,
   CustomChannelSlotUiVideoRecorder,
   CustomInviteItem,
   CustomJumpGameIcon,

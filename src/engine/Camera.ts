@@ -7,7 +7,8 @@ import { type Point, Vec2 } from './math/Vec2';
 import type { Node } from './Node';
 import { screen } from './screen';
 
-export const ClearFlag = { NONE: 0, COLOR: 1, DEPTH: 2, STENCIL: 4, SKY: 8 } as const;
+/** Only a camera with `COLOR` paints a background. */
+export const ClearFlag = { COLOR: 1, DEPTH: 2 } as const;
 
 const running: Camera[] = [];
 const view = new Matrix();

@@ -130,10 +130,6 @@ export class Node extends Placement {
     this.setParent(null);
   }
 
-  removeAllChildren(): void {
-    for (const child of this.#children.toReversed()) this.removeChild(child);
-  }
-
   destroyAllChildren(): void {
     for (const child of [...this.#children]) child.destroy();
   }

@@ -70,11 +70,11 @@ export function showBlocks(): void {
   add(Camera, { x: 5000, y: 5000 }, { visibility: Layers.MAIN_GAME, orthoHeight: 1280 });
   const ground = add(StaticMesh, { x: 5000 + 240 * 2, y: 5000 + 560 * 2, layer: Layers.MAIN_GAME });
   const blue = [0, 0, 255, 255];
-  ground.setTriangles(
-    Float32Array.of(-60, -60, 60, -60, 60, 60, -60, 60),
-    Uint8Array.from([blue, blue, blue, blue].flat()),
-    Uint32Array.of(0, 1, 2, 0, 2, 3),
-  );
+  ground.build = () => ({
+    positions: Float32Array.of(-60, -60, 60, -60, 60, 60, -60, 60),
+    colors: Uint8Array.from([blue, blue, blue, blue].flat()),
+    indices: Uint32Array.of(0, 1, 2, 0, 2, 3),
+  });
   block(Color.YELLOW, { x: 600, y, scaleX: 0.2, scaleY: 0.2 });
 }
 
@@ -119,7 +119,8 @@ export function showFigures(): void {
   const knight = figure('hero', 170, 'idle');
   knight.wear(loaded('skeletons/hero-plate', SkeletonData));
   const socket = new Node();
-  knight.attachToSocket('shenti2', socket, true);
+  socket.parent = knight.node;
+  knight.sockets = [{ name: 'shenti2', target: socket, behind: true }];
   Object.assign(figure('wings-phoenix', 0, 'idle', 35).node, { parent: socket, angle: -93, scaleX: 1, scaleY: 1 });
   figure('hero', 380, 'atk').wear(loaded('skeletons/hero-tiger', SkeletonData));
   Object.assign(figure('monster-toad', 590, 'move'), { overlay: Color.BLUE }).node.scaleX = -0.7;

@@ -8,7 +8,7 @@ import type { UiObject } from '@/toolkit/objects/UiObject';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
 import type { PanelName, PanelNamed, WithContext } from '@/ui/viewTypes';
-import { findObject, isShown, objectsAt, reach, type Target, textsOf } from './findObjects';
+import { findObject, isShown, objectsAt, reach, type Target, textsOf, toScreen } from './findObjects';
 
 /** The game logs these below the error level, but each is a fault. */
 const GRAVE_WARNING =
@@ -167,8 +167,4 @@ export class Game {
   resize(width: number, height: number): void {
     screen.resize(width, height);
   }
-}
-
-function toScreen({ x, y }: Point): Point {
-  return { x: x * screen.scale, y: screen.frameSize.height - y * screen.scale };
 }

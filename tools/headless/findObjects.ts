@@ -1,4 +1,5 @@
 import type { Point } from '@/engine/math/Vec2';
+import { screen } from '@/engine/screen';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { UiRoot } from '@/toolkit/components/UiRoot';
 import type { UiObject } from '@/toolkit/objects/UiObject';
@@ -53,6 +54,11 @@ export function reach(target: Target): Point {
   const isPartOfMet = !object.touchable && lineageOf(object).some(owner => owner === met && owner !== root);
   if (lineageOf(met).includes(object) || isPartOfMet) return { x, y };
   throw new Error(`A touch on ${pathOf(object)} meets ${pathOf(met) || 'nothing'}.`);
+}
+
+/** From design units, y down, to the pixels in which touches arrive. */
+export function toScreen({ x, y }: Point): Point {
+  return { x: x * screen.scale, y: screen.frameSize.height - y * screen.scale };
 }
 
 export function textsOf(target: Target = UiRoot.inst): string[] {

@@ -1,7 +1,6 @@
 import { input } from '@/engine/input/input';
-import { screen } from '@/engine/screen';
 import type { UiObject } from '@/toolkit/objects/UiObject';
-import { reach } from '../headless/findObjects';
+import { reach, toScreen } from '../headless/findObjects';
 
 /** Brings a screen into the state in which it is pictured. It runs in the page, on a mid-game record, with no panel open. */
 export type Scene = () => unknown;
@@ -20,8 +19,7 @@ export async function until(isDone: () => unknown, seconds = 60): Promise<void> 
 /** Lets the screen come to rest, then touches an object, or the one at a path such as "PanelShop/CC_list/0". */
 export async function tap(target: UiObject | string): Promise<void> {
   await step(0.6);
-  const { x, y } = reach(target);
-  const point = { x: x * screen.scale, y: screen.frameSize.height - y * screen.scale };
+  const point = toScreen(reach(target));
   input.feedTouch('start', point, 0);
   input.feedTouch('end', point, 0);
   await step(0.1);

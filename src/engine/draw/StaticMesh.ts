@@ -7,10 +7,6 @@ export class StaticMesh extends Renderer {
   build: (() => MeshData) | null = null;
   private data: MeshData | null = null;
 
-  setTriangles(positions: Float32Array, colors: Uint8Array, indices: Uint32Array): void {
-    this.data = { positions, colors, indices };
-  }
-
   protected paint(painter: Painter): void {
     this.data ??= this.build?.() ?? null;
     if (this.data) painter.mesh(this.data);

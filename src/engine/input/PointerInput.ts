@@ -51,10 +51,6 @@ export class PointerInput implements NodeEvent {
     return toDesignUnits(this.startLocation);
   }
 
-  get uiDelta(): Vec2 {
-    return toDesignUnits(this.delta);
-  }
-
   isInClickRange(): boolean {
     return Vec2.squaredDistance(this.uiLocation, this.uiStartLocation) <= CLICK_RANGE_SQ;
   }

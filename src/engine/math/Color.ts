@@ -10,7 +10,6 @@ export class Color {
   static readonly GREEN = new Color(0, 255, 0);
   static readonly BLUE = new Color(0, 0, 255);
   static readonly YELLOW = new Color(255, 255, 0);
-  static readonly TRANSPARENT = new Color(0, 0, 0, 0);
 
   readonly r: number;
   readonly g: number;

@@ -82,11 +82,6 @@ export class Vec2 {
     return this.x * other.y - this.y * other.x;
   }
 
-  /** The radians that turn this onto the other, counter-clockwise positive. */
-  signAngle(other: Point): number {
-    return Math.atan2(this.cross(other), this.dot(other));
-  }
-
   equals(other: Point, tolerance = 1e-6): boolean {
     return Math.abs(this.x - other.x) <= tolerance && Math.abs(this.y - other.y) <= tolerance;
   }

@@ -4,7 +4,6 @@ import { Skeleton } from './Skeleton';
 export class Effect extends Skeleton {
   /** Its name in the file; the first, when empty. */
   effect = '';
-  playOnEnable = true;
 
   get isPlaying(): boolean {
     return this.current !== null && !this.current.hasEnded;
@@ -23,6 +22,6 @@ export class Effect extends Skeleton {
   }
 
   override onEnable(): void {
-    if (this.playOnEnable) this.play();
+    this.play();
   }
 }

@@ -62,10 +62,6 @@ export class Figure {
     this.dress(slot, new Map(attachment ? [...attachment.siblings, [usual, attachment]] : []));
   }
 
-  undress(): void {
-    this.worn = [];
-  }
-
   dressLike(other: Figure): void {
     this.skin = other.skin;
     this.worn = [...other.worn];

@@ -57,7 +57,8 @@ test('a single run completes once and rests; one that is replaced never complete
 
 test('a socket follows its bone with y up, through a fade but into death at once', () => {
   const hand = new Node();
-  skeleton.attachToSocket('hand', hand);
+  hand.parent = skeleton.node;
+  skeleton.sockets = [{ name: 'hand', target: hand }];
   skeleton.setAnimation('idle');
   skeleton.setAnimation('down');
   game.step(3);
@@ -77,7 +78,7 @@ test('clothes from another skeleton last through animations, and come off again'
   expect(worn()).toBe('helmet');
   skeleton.setAttachment('hat', outfit.getAttachment('hat', 'unknown'));
   expect(worn()).toBeUndefined();
-  skeleton.undress();
+  skeleton.resetAttachment('hat');
   expect(worn()).toBe('linen');
 });
 

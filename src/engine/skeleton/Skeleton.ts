@@ -152,16 +152,6 @@ export class Skeleton extends Renderer {
     }
   }
 
-  undress(): void {
-    this.#figure?.undress();
-  }
-
-  attachToSocket(name: string, target: Node, behind = false): void {
-    target.parent = this.node;
-    this.sockets = [...this.sockets.filter(socket => socket.target !== target), { name, target, behind }];
-    this.lateUpdate();
-  }
-
   /** Draws an effect's `behind` layers under that node instead of under its own other layers. Null ends that. */
   drawBehind(figure: Node | null): void {
     this.#underlay?.destroy();

@@ -94,7 +94,6 @@ export interface LayerJson extends Partial<Record<keyof typeof LAYER_DEFAULTS | 
   up?: boolean;
   /** Turned at random within so many degrees. */
   turn?: number;
-  blend?: string;
   burst?: BurstJson;
 }
 

@@ -7,6 +7,7 @@ import { db } from '@/config/db';
 import { lerp } from '@/engine/math/scalar';
 import type { Node } from '@/engine/Node';
 import { Label } from '@/engine/text/Label';
+import { mgrSound } from '@/foundation/mgrSound';
 import type { ItemAmount } from '@/systems/data/ItemData';
 import { PickUp, SCATTER } from './PickUp';
 
@@ -86,6 +87,7 @@ export class DropItem extends PickUp {
     const prefab = item && db.get_from_equipment_quality_db(item.quality)?.dropEffUrl;
     if (!prefab) return;
 
+    mgrSound.playSound(`drop_${item.quality}`);
     const mode = LIFE_EFFECT_MODE.FOLLOW_ACTOR_BACK;
     this.effLight = this.controller.addEffect({ prefab, mode, life: -1, category: 'ROLE', followActor: this });
     this.effLight.setScale(GLOW_SCALE, GLOW_SCALE);
