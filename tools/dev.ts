@@ -7,7 +7,8 @@ import { buildContent } from './buildGame';
 import { startFileServer } from './fileServer';
 import { ROOT } from './paths';
 
-const CONTENT = join(ROOT, 'content');
+/** The code counts too: tables take constants from it, and the fonts their characters. */
+const SOURCES = [join(ROOT, 'content'), join(ROOT, 'src')];
 
 const development: Plugin = {
   name: 'development',
@@ -15,7 +16,7 @@ const development: Plugin = {
     server.middlewares.use('/api', getRequestListener((await openService()).fetch));
     let pending: NodeJS.Timeout | undefined;
     server.watcher.on('all', (_event, file) => {
-      if (!file.startsWith(CONTENT)) return;
+      if (!SOURCES.some(folder => file.startsWith(folder))) return;
       clearTimeout(pending);
       pending = setTimeout(() => buildContent() && server.ws.send({ type: 'full-reload' }), 100);
     });

@@ -21,6 +21,7 @@ export class Game {
   host: Host | null = null;
   /** Every command that the game has sent to its host. */
   readonly requests: { cmd: string; data?: Fields }[] = [];
+  private wasLaunched = false;
 
   constructor(
     readonly world: HeadlessWorld,
@@ -46,6 +47,7 @@ export class Game {
 
   /** Starts as a fresh page does, and returns as soon as the loading panel is there. */
   async launch(): Promise<void> {
+    this.wasLaunched = true;
     this.world.start(boot);
     await this.until(() => ViewManager.bInited);
     if (!this.options.guides) GuideManager.disableGuide();
@@ -53,7 +55,7 @@ export class Game {
 
   /** Gives the game a moment to save, then starts it anew from what it has stored. */
   async restart(): Promise<void> {
-    if (this.world.logs.length > 0) this.step(0.1);
+    if (this.wasLaunched) this.step(0.1);
     await this.launch();
     await this.finishLoading();
   }

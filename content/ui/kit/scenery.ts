@@ -1,7 +1,6 @@
 // Screens on which a scene stands above a sheet of paper. Both keep to the foot of the screen; the sky takes the rest.
 import type { Pair } from '@/toolkit/packageData';
-import { plusButton } from './buttons';
-import { card, frame, plaque } from './frames';
+import { card, frame } from './frames';
 import { type Child, type ComponentOptions, group, image, loader, type PictureOptions, row, text } from './objects';
 import type { Options } from './options';
 import { color, outlined } from './style';
@@ -54,12 +53,3 @@ export function priceCard(names: PriceNames, options: Options & { size: Pair }) 
     ]),
   ]);
 }
-
-/** What the player owns of a currency, with a button that leads to more of it. */
-export const purse = (labelName: string, buttonName: string, icon: string, options: Options) =>
-  group('', { size: [196, 54], top: 18, ...options }, [
-    plaque({ left: 0, right: 0 }),
-    image('', icon, { size: 56, midX: 32, centerY: -1 }),
-    text(labelName, '0', { ...outlined(26), left: 60, right: 58, centerY: 0, height: 40, align: 'right' }),
-    plusButton(buttonName, { size: 44, right: 6, centerY: 0 }),
-  ]);

@@ -1,4 +1,5 @@
 import type { InputSettings } from '@/toolkit/packageData';
+import { plusButton } from './buttons';
 import { plaque, well } from './frames';
 import {
   type Child,
@@ -32,8 +33,9 @@ export function cellFrame(name: string, { size = 100, quality = 'empty', ...opti
   return loader(name, { size, url, fit: 'stretch', outset: [4 * unit, 16 * unit, 4 * unit, 8 * unit], ...options });
 }
 
+/** Higher than wide, as the items' pictures are. */
 export const cellIcon = (name: string, { size = 100, icon, ...options }: CellOptions = {}) =>
-  loader(name, { size: size * 0.84, centerX: 0, centerY: 0, url: icon, ...options });
+  loader(name, { size: [size * 0.88, size * 0.96], centerX: 0, centerY: 0, url: icon, ...options });
 
 /** The level or count in the lower right corner. */
 export const cellAmount = (name: string, words = '', options: TextOptions = {}) =>
@@ -75,12 +77,26 @@ export function bar(name: string, options: BarOptions, extras: Child[] = []) {
 export const badge = (name: string, options: PictureOptions = { right: -6, top: -6 }) =>
   image(name, common('badge-red'), options);
 
+export interface CurrencyOptions extends Options {
+  iconName?: string;
+  /** Adds a button of that name, which leads to more of it. */
+  buttonName?: string;
+}
+
 /** What the player owns of a currency: its icon and an amount on a plaque, 204 by 54 unless given a size. */
-export const currency = (labelName: string, icon: string, options: Options & { iconName?: string }) =>
+export const currency = (labelName: string, icon: string, { iconName = '', buttonName, ...options }: CurrencyOptions) =>
   group('', { size: [204, 54], ...options }, [
     plaque({ left: 0, right: 0 }),
-    loader(options.iconName ?? '', { url: icon, size: 56, midX: 32, centerY: -1 }),
-    text(labelName, '0', { ...outlined(26), left: 60, right: 18, centerY: 0, height: 40, align: 'right' }),
+    loader(iconName, { url: icon, size: 56, midX: 32, centerY: -1 }),
+    text(labelName, '0', {
+      ...outlined(26),
+      left: 60,
+      right: buttonName ? 58 : 18,
+      centerY: 0,
+      height: 40,
+      align: 'right',
+    }),
+    buttonName !== undefined && plusButton(buttonName, { size: 44, right: 6, centerY: 0 }),
   ]);
 
 /** A box to type in, 64 high unless given a height. */

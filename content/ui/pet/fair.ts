@@ -1,9 +1,11 @@
 // The wheel page: a red panda holds the prize wheel.
+
 import { button, type Tone } from '../kit/buttons';
-import { loop, swing } from '../kit/motion';
+import { glide, loop, swing, transition } from '../kit/motion';
 import { type Child, graph, group, image, instance, row, text } from '../kit/objects';
-import { footing, prop, purse, sheet } from '../kit/scenery';
+import { footing, prop, sheet } from '../kit/scenery';
 import { color, outlined, prose } from '../kit/style';
+import { currency } from '../kit/widgets';
 import { picture, upTo, WHEEL_SIZE } from './parts';
 
 const SHEET_TOP = 716;
@@ -21,7 +23,11 @@ const wheel = group('', { size: 520, center: [360, 420] }, [
   image('', picture('wheel-base')),
   group('CC_nodeContainer', { size: WHEEL_SIZE, centerX: 0, centerY: 0, pivot: 0.5 }),
   image('', picture('wheel-lamps'), { motion: flashing }),
-  group('CC_nodePoint', { pivot: 0.5 }, [image('', picture('wheel-pointer'), { at: [214, 128] })]),
+  group(
+    'CC_nodePoint',
+    { pivot: 0.5, transitions: [transition('nudge', { needle: glide({ rotation: -3 }, { rotation: 0 }, 0.12) })] },
+    [group('needle', { pivot: 0.5 }, [image('', picture('wheel-pointer'), { at: [214, 128] })])],
+  ),
   image('', picture('wheel-hub'), { centerX: 0, centerY: 0 }),
 ]);
 
@@ -51,7 +57,7 @@ export const wheelPage: Child = [
     prop(picture('panda-snout'), [350, 130]),
     limbs,
   ]),
-  purse('CC_labelGoldNum', 'CC_buttonAddPetGold', COIN, { right: 14 }),
+  currency('CC_labelGoldNum', COIN, { buttonName: 'CC_buttonAddPetGold', width: 196, top: 18, right: 14 }),
   sheet(436, 128),
   footing([
     upTo(7).map((prize, index) =>

@@ -3,8 +3,9 @@ import { type ButtonOptions, backButton, button, discButton } from '../kit/butto
 import { card, plaque, spark } from '../kit/frames';
 import { drift, float, glide, swing, type Tracks, transition } from '../kit/motion';
 import { FLAG, graph, group, image, loader, panel, text } from '../kit/objects';
-import { figureHolder, footing, priceCard, prop, purse, sheet, upgradeEffectHolder, watermark } from '../kit/scenery';
+import { figureHolder, footing, priceCard, prop, sheet, upgradeEffectHolder, watermark } from '../kit/scenery';
 import { color, inked, outlined, prose } from '../kit/style';
+import { currency } from '../kit/widgets';
 
 const SHEET_TOP = 712;
 const STEP_TOP = SHEET_TOP + 290;
@@ -106,12 +107,23 @@ export default panel(
     transitions: [transition('CC_transitionBeat', flight(24, 0.5)), transition('CC_transitionSoar', flight(60, 0.9))],
   },
   [
-    graph('', { fill: true, color: '#DDF0F0' }),
+    graph('', { fill: [0, 0, 0, -200], color: '#DDF0F0' }),
+    graph('', { left: 0, right: 0, top: -200, height: 202, color: '#4FB0DC' }),
     image('', picture('sky'), { fill: [0, 0, 0, 520] }),
     scene,
     backButton('CC_buttonBack', { size: 64, at: [14, 14] }),
-    purse('CC_labelFeatherAmount1', 'CC_buttonAdd1', 'art/items/item-feather', { right: 218 }),
-    purse('CC_labelFeatherAmount2', 'CC_buttonAdd2', 'art/items/item-feather-seraph', { right: 12 }),
+    currency('CC_labelFeatherAmount1', 'art/items/item-feather', {
+      buttonName: 'CC_buttonAdd1',
+      width: 196,
+      top: 18,
+      right: 218,
+    }),
+    currency('CC_labelFeatherAmount2', 'art/items/item-feather-seraph', {
+      buttonName: 'CC_buttonAdd2',
+      width: 196,
+      top: 18,
+      right: 12,
+    }),
     discButton('CC_buttonAppearance', '外观', {
       size: 76,
       right: 30,
