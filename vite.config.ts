@@ -1,6 +1,6 @@
 import { defineConfig } from 'vite';
-import { buildSettings } from './tools/buildSettings';
-import { resources } from './tools/resourcesPlugin';
+import { buildSettings } from './tools/buildSettings.ts';
+import { resources } from './tools/resourcesPlugin.ts';
 
 export default defineConfig(({ command }) => ({
   base: './',

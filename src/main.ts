@@ -5,7 +5,6 @@ import { installPageHost } from '@/host/installPageHost';
 import { hasHost, publishMiddleware } from '@/platform/bridge/TavoSdkMiddleware';
 
 const NO_WEBGL = '这个浏览器无法使用 WebGL，游戏画面显示不出来。请开启硬件加速，或换一个浏览器再试。';
-const START_FAILED = '游戏没能启动。请检查网络，然后刷新页面。';
 
 const globals: Record<string, unknown> = globalThis;
 const splash = document.getElementById('splash');
@@ -18,8 +17,8 @@ function endSplash(): void {
 }
 
 function explain(error: unknown): void {
-  const message = document.getElementById('splash-message');
-  if (message) message.textContent = error instanceof NoWebGLError ? NO_WEBGL : START_FAILED;
+  const { showStartFailure } = globals;
+  if (typeof showStartFailure === 'function') showStartFailure(error instanceof NoWebGLError ? NO_WEBGL : undefined);
   console.error(error);
 }
 

@@ -1,5 +1,5 @@
 import { execSync } from 'node:child_process';
-import { type BuildSettings, buildSettings as defaults } from '../src/foundation/startup/buildSettings';
+import { type BuildSettings, buildSettings as defaults } from '../src/foundation/startup/buildSettings.ts';
 
 function commit(): string {
   try {

@@ -1,8 +1,9 @@
+import { createHash } from 'node:crypto';
 import { copyFileSync, createReadStream, mkdirSync, readFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import type { Plugin } from 'vite';
-import { filesOf, type Manifest } from '../src/engine/resources/manifest';
-import { RESOURCES } from './paths';
+import { filesOf, type Manifest } from '../src/engine/resources/manifest.ts';
+import { RESOURCES } from './paths.ts';
 
 /** Puts the built content under `res/`: served in place during development, copied for a release. */
 export function resources(): Plugin {
@@ -15,6 +16,11 @@ export function resources(): Plugin {
           .on('error', () => response.writeHead(404).end())
           .pipe(response);
       });
+    },
+    // A server that says nothing about caching would let a browser give new code the manifest of an old build.
+    transformIndexHtml(html) {
+      const hash = createHash('sha256').update(readFileSync(join(RESOURCES, 'manifest.json')));
+      return html.replace('res/manifest.json', `$&?${hash.digest('hex').slice(0, 10)}`);
     },
     writeBundle({ dir = '' }) {
       const manifest: Manifest = JSON.parse(readFileSync(join(RESOURCES, 'manifest.json'), 'utf8'));

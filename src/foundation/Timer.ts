@@ -18,7 +18,7 @@ export class Timer {
 
   /** Calls since the last start. */
   count = 0;
-  /** Seconds between the two latest calls. */
+  /** Seconds between the two latest calls; 0 when the clock was set back. */
   deltaTime = 0;
   private lastTriggerTime = time();
   private interval?: number;
@@ -124,7 +124,7 @@ export class Timer {
     }
     const now = time();
     this.count += 1;
-    this.deltaTime = now - this.lastTriggerTime;
+    this.deltaTime = Math.max(0, now - this.lastTriggerTime);
     this.lastTriggerTime = now;
     try {
       this.callback?.(this);

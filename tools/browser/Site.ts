@@ -17,6 +17,8 @@ export interface SiteOptions {
   /** As it is shipped. By default a site with a script is not, so that its errors can be read. */
   minify?: boolean;
   service?: Hono;
+  /** Added to the browser's command line. */
+  switches?: string[];
 }
 
 const GAME_SCRIPT = '<script type="module" src="/src/main.ts"></script>';
@@ -36,7 +38,7 @@ const withScript = (script: string, withoutGame = false): Plugin => ({
 /** The built game on a server of its own, with a headless browser to visit it. The content must have been built. */
 export class Site<Script = unknown> {
   private constructor(
-    private readonly folder: string,
+    readonly folder: string,
     private readonly server: RunningServer,
     readonly browser: Browser,
   ) {}
@@ -47,7 +49,7 @@ export class Site<Script = unknown> {
     const plugins = script ? [withScript(script, withoutGame)] : [];
     await build({ root: ROOT, logLevel: 'error', plugins, build: { outDir: folder, minify } });
     const server = await serveGame({ folder, service, hostname: '127.0.0.1', port: 0 });
-    return new Site(folder, server, await launchBrowser());
+    return new Site(folder, server, await launchBrowser(options.switches));
   }
 
   get address(): string {

@@ -18,6 +18,7 @@ interface Loan {
   /** Settles whose size counts, the content's or the node's. */
   fit?(content: Node): void;
   isLoading?: boolean;
+  hasFailed?: boolean;
   content?: Node;
 }
 
@@ -113,10 +114,15 @@ export class ActorResNode extends Node {
     this.uninstall();
   }
 
-  /** What failed to load is asked for again the next time the node is shown. */
+  /** A battle may wait for an animation, so what fails to load gets a second try at once, and more when shown anew. */
   private receive(loan: Loan, content: Node | null): void {
     loan.isLoading = false;
-    if (!content) return;
+    if (!content) {
+      const mayRetry = this.isShown && !loan.hasFailed;
+      loan.hasFailed = true;
+      if (mayRetry) this.show();
+      return;
+    }
     if (!this.isShown) {
       loan.pool.put(content);
       return;

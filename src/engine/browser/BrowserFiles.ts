@@ -1,11 +1,16 @@
 import type { FontFaceEntry } from '../resources/manifest';
 import { type Done, type Files, type Picture, toError } from '../world';
+import type { Downloads } from './Downloads';
 
-/** Fetches the built resources from `res/` beside the page. */
+const REMOTE = /^https?:/;
+
+/** Makes bytes, pictures and fonts of the built resources. */
 export class BrowserFiles implements Files {
   onFontInstalled = () => {};
   private readonly pending = new Set<Promise<void>>();
   private readonly installedFonts = new Set<string>();
+
+  constructor(private readonly downloads: Downloads) {}
 
   read(file: string, done: Done<Uint8Array>): void {
     this.answer(
@@ -22,8 +27,8 @@ export class BrowserFiles implements Files {
     this.answer(this.addFont(face), done);
   }
 
-  async fetchBuffer(file: string): Promise<ArrayBuffer> {
-    return (await this.fetchFile(file)).arrayBuffer();
+  fetchBuffer(file: string): Promise<ArrayBuffer> {
+    return this.downloads.fetch(file);
   }
 
   /** Passes on the end of some work, which `whenIdle` waits for. */
@@ -44,14 +49,15 @@ export class BrowserFiles implements Files {
     return busy;
   }
 
-  private async fetchFile(file: string): Promise<Response> {
-    const response = await fetch(new URL(file, new URL('res/', document.baseURI)));
-    if (!response.ok) throw new Error(`${file}: status ${response.status}`);
-    return response;
+  /** Nothing waits for a picture of another server, so it gets one try. */
+  private async fetchRemote(url: string): Promise<Blob> {
+    const response = await fetch(url);
+    if (!response.ok) throw new Error(`${url}: status ${response.status}`);
+    return response.blob();
   }
 
   private async fetchPicture(file: string): Promise<Picture> {
-    const blob = await (await this.fetchFile(file)).blob();
+    const blob = REMOTE.test(file) ? await this.fetchRemote(file) : new Blob([await this.fetchBuffer(file)]);
     const pixels = await createImageBitmap(blob, { premultiplyAlpha: 'premultiply' });
     return { width: pixels.width, height: pixels.height, pixels };
   }

@@ -6,6 +6,7 @@ import { drawFrame } from './frameLoop';
 
 /** How a test drives a page that was opened with `?manual`. Nothing moves or is drawn unless it says so. */
 export interface ManualControl {
+  clock: SteppedClock;
   /** Loads end between the frames, as if they took no time. */
   step(frames?: number): Promise<void>;
   settle(): Promise<void>;
@@ -23,6 +24,7 @@ export function manualControl(clock: SteppedClock, files: BrowserFiles, display:
     while (busy) busy = (await files.whenIdle()) || clock.flush();
   };
   return {
+    clock,
     settle,
     async step(frames = 1) {
       await settle();

@@ -1,5 +1,9 @@
-/** Covers the page with the reason why the game has stopped, and a button that loads it anew. */
+const ID = 'stop';
+
+/** Covers the page with the first reason why the game has stopped, and a button that loads it anew. */
 export function showStop(reason: string, reloadText: string): void {
+  if (document.getElementById(ID)) return;
+
   const words = document.createElement('p');
   words.textContent = reason;
   words.style.cssText = 'margin: 0; max-width: 18em; line-height: 1.7; white-space: pre-line';
@@ -12,6 +16,7 @@ export function showStop(reason: string, reloadText: string): void {
   reload.addEventListener('click', () => location.reload());
 
   const cover = document.createElement('div');
+  cover.id = ID;
   cover.setAttribute('role', 'alert');
   cover.style.cssText = `
     position: fixed; inset: 0; z-index: 2147483647; padding: 0 32px;

@@ -2,12 +2,13 @@ import { director } from '../director';
 import { SteppedClock } from '../headless/SteppedClock';
 import { seededRandom } from '../math/random';
 import { PixiDisplay } from '../render/PixiDisplay';
-import { MANIFEST_FILE, resources } from '../resources/resources';
+import { resources } from '../resources/resources';
 import { screen } from '../screen';
 import { setWorld } from '../world';
 import { BrowserAudio } from './BrowserAudio';
 import { BrowserClock } from './BrowserClock';
 import { BrowserFiles } from './BrowserFiles';
+import { Downloads } from './Downloads';
 import { editText } from './editText';
 import { runFrames } from './frameLoop';
 import { listenToInput } from './listenToInput';
@@ -16,6 +17,7 @@ import { detectPlatform, http, openSocket, page, storage } from './services';
 
 /** More pixels than this to a point cost battery and show nothing. */
 const HIGHEST_PIXEL_RATIO = 3;
+const CONTEXT_WAIT_MILLISECONDS = 6000;
 
 export class NoWebGLError extends Error {}
 
@@ -24,6 +26,19 @@ function addCanvas(): HTMLCanvasElement {
   canvas.style.cssText = 'position: fixed; inset: 0; width: 100%; height: 100%; touch-action: none; outline: 0';
   document.body.prepend(canvas);
   return canvas;
+}
+
+/** A browser may keep a context that it has taken, and the game would run on behind an empty canvas. */
+function watchContext(canvas: HTMLCanvasElement): void {
+  let timer = 0;
+  canvas.addEventListener('webglcontextlost', () => {
+    let wasHidden = document.hidden;
+    timer = window.setInterval(() => {
+      if (!wasHidden && !document.hidden) page.showStop('游戏画面已中断。', '重新加载');
+      wasHidden = document.hidden;
+    }, CONTEXT_WAIT_MILLISECONDS);
+  });
+  canvas.addEventListener('webglcontextrestored', () => clearInterval(timer));
 }
 
 function followWindow(canvas: HTMLCanvasElement): void {
@@ -53,13 +68,14 @@ export async function startInBrowser(boot: () => void, waitFor?: Promise<unknown
   const query = new URLSearchParams(location.search);
   const steppedClock = query.has('manual') ? new SteppedClock(Number(query.get('now') ?? Date.now())) : null;
   const canvas = addCanvas();
-  const files = new BrowserFiles();
+  const downloads = new Downloads();
+  const files = new BrowserFiles(downloads);
   const [display, manifest] = await Promise.all([
     // Dense screens need no smoothing of edges.
     PixiDisplay.open(canvas, window.devicePixelRatio < 2).catch(cause => {
       throw new NoWebGLError('WebGL is not available', { cause });
     }),
-    files.fetchBuffer(MANIFEST_FILE),
+    downloads.fetchManifest(),
     waitFor,
   ]);
   files.onFontInstalled = () => display.forgetGlyphs();
@@ -80,8 +96,9 @@ export async function startInBrowser(boot: () => void, waitFor?: Promise<unknown
     page,
     openSocket,
   });
-  resources.setManifest(JSON.parse(new TextDecoder().decode(manifest)));
+  resources.setManifest(JSON.parse(manifest));
   followWindow(canvas);
+  watchContext(canvas);
   listenToInput(canvas);
   document.addEventListener('visibilitychange', () => document.hidden && director.emit('page-hide'));
   window.addEventListener('pagehide', () => director.emit('page-hide'));

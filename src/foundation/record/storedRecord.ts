@@ -1,4 +1,5 @@
 import { world } from '@/engine/world';
+import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { type DataMap, isMap, parseJson } from '@/foundation/helpers/data';
 import { log } from '@/foundation/log';
 
@@ -40,7 +41,7 @@ function backUp(key: string, text: string): void {
   }
 }
 
-/** Writes a record to local storage, and logs only the first of a run of failures. */
+/** Writes a record to local storage, and reports only the first of a run of failures. */
 export class RecordWriter {
   private failing = false;
 
@@ -50,7 +51,10 @@ export class RecordWriter {
       world.storage.setItem(key, JSON.stringify(record));
       this.failing = false;
     } catch (error) {
-      if (!this.failing) log.error('The save record could not be written.', error);
+      if (!this.failing) {
+        log.error('The save record could not be written.', error);
+        FrameworkAdapter.TipManager_showMsgTip('无法保存进度：存储空间已满或被禁用');
+      }
       this.failing = true;
     }
     return !this.failing;

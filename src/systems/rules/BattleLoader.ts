@@ -5,6 +5,7 @@ import { resources } from '@/engine/resources/resources';
 import { log } from '@/foundation/log';
 import { TaskManager } from '@/foundation/TaskManager';
 import { mgrGame } from '@/systems/mgrGame';
+import { reportLoadFailure } from '@/ui/view/reportLoadFailure';
 
 export interface BattleRequest {
   mapUrl: string;
@@ -32,6 +33,7 @@ export class BattleLoader {
       this.bLoading = false;
       if (!asset) {
         log.error('地图json加载失败!关卡：', request.mapUrl);
+        reportLoadFailure();
         request.onFailed?.();
         return;
       }
@@ -41,6 +43,8 @@ export class BattleLoader {
 
   private static preload(map: StageMapJson, request: BattleRequest, onLoaded: (map: StageMapJson) => void): void {
     const queue = new TaskManager('backgroundLoading', true);
+    // The open panels close when the battle's opens, so that must not have to wait.
+    queue.addFguiPapckage('game', '', true);
     mgrGame.addGamePreLoadRes(request.stageId, queue);
     addBackgrounds(queue, map, request.bSprites);
     this.bLoading = true;

@@ -126,7 +126,10 @@ export class Guide extends FSMObject {
   }
 
   onExecuteStepRunning(): void {
-    this.ticksOutOfReach = this.isTrap() ? this.ticksOutOfReach + 1 : 0;
+    // Under a dialog the count rests: a tap into an empty hole may open one, again and again.
+    if (ViewManager.getPanels().at(-1) === this.panelGuide) {
+      this.ticksOutOfReach = this.isTrap() ? this.ticksOutOfReach + 1 : 0;
+    }
     if (!this.checkNodes() || this.ticksOutOfReach > OUT_OF_REACH_TICKS) GuideManager.cancelGuide(this.id);
   }
 
@@ -207,7 +210,7 @@ export class Guide extends FSMObject {
   private isTrap(): boolean {
     const { maskType, nodeUrls } = this.step;
     if (nodeUrls.length === 0 || !MASKS_WITH_HOLE.includes(maskType)) return false;
-    return ViewManager.getPanels().at(-1) === this.panelGuide && !this.findNodes().some(isWithinReach);
+    return !this.findNodes().some(isWithinReach);
   }
 
   private listenToStepEnd(): void {

@@ -19,6 +19,11 @@ export class CustomScreenEdge extends defineView(CustomComponentBase, 'ui://base
     this.refreshEdge();
   }
 
+  /** The view manager makes a new one when it next fits the screen. */
+  override onResourceFailed(): void {
+    this.dispose();
+  }
+
   @requireResourceLoaded
   refreshEdge(): void {
     const { width, height, fullWidth, fullHeight } = ViewManager;

@@ -3,9 +3,11 @@ import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { Timer } from '@/foundation/Timer';
 import { UiRoot } from '@/toolkit/components/UiRoot';
 import { GGraph } from '@/toolkit/objects/GGraph';
+import type { UiObject } from '@/toolkit/objects/UiObject';
 import { FguiViewLayer } from '@/ui/FguiViewLayer';
 import { ViewManager } from '@/ui/ViewManager';
 import { FguiViewBase } from './FguiViewBase';
+import { reportLoadFailure } from './reportLoadFailure';
 import { requireResourceLoaded } from './requireResourceLoaded';
 
 export enum PanelStype {
@@ -105,6 +107,7 @@ export class PanelBase<Context extends object = object> extends FguiViewBase<Con
   override onResourceFailed(): void {
     this.bClosing = true;
     Timer.callLater(0, () => this.finishClosing(), this.node);
+    reportLoadFailure();
   }
 
   /** Lays the panel out, when it has loaded and whenever the screen changes. */
@@ -198,6 +201,11 @@ export class PanelBase<Context extends object = object> extends FguiViewBase<Con
     if (this.adEventId_2_bTriggerOnAdUiShow.has(adEventId)) return;
     this.adEventId_2_bTriggerOnAdUiShow.add(adEventId);
     PanelBase.ads.onAdUiShow(adEventId);
+  }
+
+  /** A panel that is still loading takes every touch, or on a slow line a second tap would open it twice. */
+  protected override _hitTest(x: number, y: number): UiObject | undefined {
+    return this.isResourceLoaded() ? super._hitTest(x, y) : this;
   }
 
   /** Covers the screen from the layer's origin, wherever the panel stands. */

@@ -72,7 +72,7 @@ function listenToClicks(view: FguiView, field: string, object: UiObject, handler
   const isButton = object instanceof UiButton;
   let _lastClickTime = Number.NEGATIVE_INFINITY;
   object.onClick(event => {
-    const now = world.clock.now();
+    const now = world.clock.elapsed();
     if (object.clickInterval > 0 && now - _lastClickTime < object.clickInterval * 1000) return;
     _lastClickTime = now;
 

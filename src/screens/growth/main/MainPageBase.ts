@@ -1,5 +1,6 @@
 import type { Point } from '@/engine/math/Vec2';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
+import { reportLoadFailure } from '@/ui/view/reportLoadFailure';
 import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
 
 /** Tells the main screen where, in world space, the icon of a new entry lands, and what to do once it has. */
@@ -23,6 +24,12 @@ export class MainPageBase extends CustomComponentBase<MainPageContext> {
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     this.fillParent();
+  }
+
+  /** The main screen makes a new page at the next tap on its tab. */
+  override onResourceFailed(): void {
+    this.dispose();
+    reportLoadFailure();
   }
 
   fillParent(): void {

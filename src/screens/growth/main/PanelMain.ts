@@ -136,7 +136,10 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
 
   /** `callback` goes to the page's context, and is gone from there once the page has called it. */
   switchPage(pageName: MAIN_PAGE, bForce = false, callback?: UnlockFlightCallback): void {
-    if (!bForce && pageName === this.curPage) return;
+    for (const [name, page] of this.pages) {
+      if (page.isDisposed) this.pages.delete(name);
+    }
+    if (!bForce && pageName === this.curPage && this.pages.has(pageName)) return;
     if (!bForce && !this.isMainPageUnlock(pageName)) {
       mgrTip.showMsgTip('暂未解锁，请先通关主线关卡');
       return;

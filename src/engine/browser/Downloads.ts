@@ -1,0 +1,112 @@
+import { MANIFEST_FILE } from '../resources/resources';
+import { showNotice } from './showNotice';
+import { showStop } from './showStop';
+
+/** Of a file that fails while the server answers for others. */
+const TRIES = 3;
+const PAUSE_MILLISECONDS = 700;
+/** Shorter waits pass without a word. */
+const PATIENCE_MILLISECONDS = 1500;
+/** A line that brings no byte of any file for this long is dead, although it has reported nothing. */
+const SILENCE_MILLISECONDS = 12_000;
+const LOADING = '加载中…';
+
+const pause = () => new Promise(resolve => setTimeout(resolve, PAUSE_MILLISECONDS));
+const textOf = (bytes: ArrayBuffer) => new TextDecoder().decode(bytes);
+const addressOf = (file: string) => new URL(file, new URL('res/', document.baseURI));
+
+/**
+ * Fetches the files in `res/` beside the page over a phone's network. A request that fails is made again, and while
+ * the server is out of reach it waits. So only a file that the server really lacks is an error.
+ */
+export class Downloads {
+  private manifest = '';
+  private running = 0;
+  private line = new AbortController();
+  private silence = 0;
+  private patience = 0;
+  private serverCheck: Promise<void> | null = null;
+
+  /** From the address that the page has asked for in advance, which names this build. */
+  async fetchManifest(): Promise<string> {
+    const preload = document.querySelector<HTMLLinkElement>(`link[href*="${MANIFEST_FILE}"]`);
+    this.manifest = textOf(await this.fetch(preload?.href ?? MANIFEST_FILE));
+    return this.manifest;
+  }
+
+  async fetch(file: string): Promise<ArrayBuffer> {
+    this.count(1);
+    try {
+      for (let tries = 1; tries < TRIES; tries++) {
+        const bytes = await this.request(file).catch(() => null);
+        if (bytes) return bytes;
+        await this.whenServerAnswers();
+      }
+      return await this.request(file);
+    } finally {
+      this.count(-1);
+    }
+  }
+
+  private count(change: number): void {
+    this.running += change;
+    if (this.running > 0) {
+      this.patience ||= window.setTimeout(() => showNotice(LOADING), PATIENCE_MILLISECONDS);
+      return;
+    }
+    clearTimeout(this.patience);
+    clearTimeout(this.silence);
+    this.patience = 0;
+    showNotice(null);
+  }
+
+  private async request(file: string, cache?: RequestCache): Promise<ArrayBuffer> {
+    this.watchSilence();
+    const response = await fetch(addressOf(file), { cache, signal: this.line.signal });
+    if (!response.ok) throw new Error(`${file}: status ${response.status}`);
+    // Some servers answer for a missing file with their start page, and a hotspot does for all with its own.
+    if (response.headers.get('content-type')?.includes('text/html')) throw new Error(`${file}: a web page came`);
+
+    const watched = new TransformStream({
+      transform: (chunk, output) => {
+        this.watchSilence();
+        output.enqueue(chunk);
+      },
+    });
+    return new Response(response.body?.pipeThrough(watched)).arrayBuffer();
+  }
+
+  private watchSilence(): void {
+    clearTimeout(this.silence);
+    this.silence = window.setTimeout(() => {
+      this.line.abort();
+      this.line = new AbortController();
+    }, SILENCE_MILLISECONDS);
+  }
+
+  /** All requests that have failed share one look at the server. */
+  private whenServerAnswers(): Promise<void> {
+    this.serverCheck ??= this.checkServer().finally(() => {
+      this.serverCheck = null;
+    });
+    return this.serverCheck;
+  }
+
+  private async checkServer(): Promise<void> {
+    for (;;) {
+      await pause();
+      const manifest = await this.request(MANIFEST_FILE, 'no-cache').then(textOf, () => null);
+      if (manifest === null) {
+        clearTimeout(this.patience);
+        showNotice('网络已断开，正在重新连接…');
+      } else if (this.manifest && manifest !== this.manifest) {
+        // The files that this page knows have gone with its build.
+        showStop('游戏有了新版本。\n刷新后即可继续，进度不会丢失。', '刷新');
+        return new Promise(() => {});
+      } else {
+        showNotice(LOADING);
+        return;
+      }
+    }
+  }
+}

@@ -1,0 +1,264 @@
+import { join } from 'node:path';
+import type { Page, Route } from 'playwright-core';
+import sharp from 'sharp';
+import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
+import { GamePage, type PageOptions } from '../../tools/browser/GamePage';
+import { Site } from '../../tools/browser/Site';
+import { localService } from '../../tools/headless/localService';
+import type * as faultsPage from './faultsPage';
+
+type Script = typeof faultsPage;
+
+const SIZE = [360, 640] as const;
+const HOUR_MS = 3_600_000;
+const PATIENTLY = { timeout: 40_000 };
+
+let site: Site<Script>;
+let game: GamePage<Script>;
+
+beforeAll(async () => {
+  site = await Site.open({ script: 'tests/browser/faultsPage.ts', service: await localService() });
+});
+
+afterAll(() => site?.close());
+
+/** All but the browser's own lines about requests that failed. */
+const gameErrors = () => game.errors.filter(text => !text.startsWith('Failed to load resource'));
+const panels = async (): Promise<string[]> => (await game.call('look')).panels;
+
+async function openRoad(prepare?: PageOptions['prepare'], address = site.address): Promise<void> {
+  game = await GamePage.open(site.browser, address, { size: SIZE, prepare });
+  await game.call('openRoad');
+}
+
+async function spotOf(path: string) {
+  const spot = await game.call('spotOf', path);
+  if (!spot) throw new Error(`There is no ${path}.`);
+  return spot;
+}
+
+async function enterBattle(): Promise<void> {
+  await game.tap(await spotOf('CC_buttonEnter'));
+  await game.call('waitFor', 'PanelGame');
+}
+
+async function winBattle(): Promise<void> {
+  for (let seconds = 0; seconds < 120 && !(await panels()).includes('PanelGameSettlement'); seconds += 2) {
+    const { arrow } = await game.call('look');
+    if (arrow) await game.tap(arrow);
+    await game.step(2);
+  }
+  expect(await game.call('belongings')).toMatchObject({ stage: 2 });
+}
+
+const runs = (script: string) => (page: Page) => page.addInitScript(script);
+
+/** The first request for each file that matches meets the fault. */
+function failsOnce(files: RegExp, fault: (route: Route) => unknown) {
+  const met = new Set<string>();
+  return (page: Page) =>
+    page.route(files, route => {
+      const url = route.request().url();
+      if (met.has(url)) return route.continue();
+      met.add(url);
+      return fault(route);
+    });
+}
+
+describe('on a bad line', () => {
+  afterEach(() => game?.close());
+
+  test('files that are cut off, refused or replaced by a web page are fetched again', async () => {
+    await openRoad(async page => {
+      await failsOnce(/manifest\.json|fgui-load\..*json|Map1\./, route => route.abort())(page);
+      await failsOnce(/cfg-db|fgui-game\..*webp/, route => route.fulfill({ status: 503 }))(page);
+      await failsOnce(/fgui-stage\..*json/, route => route.fulfill({ contentType: 'text/html', body: '<p>' }))(page);
+    });
+    await enterBattle();
+    expect([await panels(), gameErrors()]).toEqual([['PanelGame'], []]);
+  });
+
+  test('a request that is never answered is given up and made again', async () => {
+    const neverAnswer = () => game.page.clock.fastForward(15_000);
+    await openRoad(page => page.clock.install());
+    await failsOnce(/Map1\./, neverAnswer)(game.page);
+    await enterBattle();
+    expect([await panels(), gameErrors()]).toEqual([['PanelGame'], []]);
+  });
+
+  test('without a network the game says so, and goes on by itself when that is back', async () => {
+    await openRoad();
+    await game.page.context().setOffline(true);
+    const entering = enterBattle();
+    await game.page.getByText('网络已断开').waitFor(PATIENTLY);
+    await game.page.context().setOffline(false);
+    await entering;
+    expect([await panels(), gameErrors()]).toEqual([['PanelGame'], []]);
+    expect(await game.page.getByText('网络已断开').count()).toBe(0);
+  });
+
+  test('a page whose build has been replaced asks for a reload', async () => {
+    await openRoad();
+    await game.page.route(/\/res\//, route =>
+      route.fulfill(route.request().url().includes('manifest') ? { json: { resources: {} } } : { status: 404 }),
+    );
+    // Its step never ends, since the page waits for good.
+    enterBattle().catch(() => {});
+    expect(await game.page.getByRole('alert').textContent(PATIENTLY)).toContain('新版本');
+  });
+
+  test('a script that does not arrive leaves a button to try again', async () => {
+    game = await site.visit({ size: SIZE, query: '', prepare: failsOnce(/assets\/index/, route => route.abort()) });
+    await game.page.getByRole('button', { name: '重试' }).click(PATIENTLY);
+    await game.page.waitForFunction('globalThis.pageScript?.frames() > 0', null, PATIENTLY);
+  });
+});
+
+describe('in a poor home', () => {
+  afterEach(() => game?.close());
+
+  test('a static server without the service, at a sub-path and over plain HTTP, is enough', async () => {
+    const address = 'http://games.test/rpg/vesqora/';
+    const serve = (route: Route) => {
+      const file = new URL(route.request().url()).pathname.replace('/rpg/vesqora/', '') || 'index.html';
+      return route.fulfill({ path: join(site.folder, file) }).catch(() => route.fulfill({ status: 404 }));
+    };
+    await openRoad(page => page.route(`${address}**`, serve), address);
+    await enterBattle();
+    expect([await game.page.evaluate('isSecureContext'), game.errors]).toEqual([false, []]);
+  });
+
+  test('a WebGL context that never comes back is told in words', async () => {
+    game = await site.visit({ size: SIZE, prepare: page => page.clock.install() });
+    await game.page.evaluate(`new Promise(done => {
+      const canvas = document.querySelector('canvas');
+      canvas.addEventListener('webglcontextlost', () => done());
+      canvas.getContext('webgl2').getExtension('WEBGL_lose_context').loseContext();
+    })`);
+    await game.page.clock.fastForward(10_000);
+    expect(await game.page.getByRole('alert').textContent()).toContain('画面已中断');
+  });
+
+  test.each([
+    ['full', "Storage.prototype.setItem = () => { throw new DOMException('', 'QuotaExceededError'); }"],
+    ['forbidden', "Object.defineProperty(window, 'localStorage', { get() { throw new DOMException('denied'); } })"],
+  ])('a storage that is %s is reported once, and the game can be played', async (_, script) => {
+    await openRoad(runs(script));
+    await enterBattle();
+    expect(gameErrors()).toEqual([expect.stringContaining('could not be written')]);
+  });
+});
+
+describe('in the middle of things', () => {
+  const setDate = (shift: number) =>
+    game.page.evaluate(`vesqoraTest.clock.setDate(vesqoraTest.clock.now() + ${shift})`);
+  const setHidden = (value: boolean) =>
+    game.page.evaluate(`
+      Object.defineProperty(document, 'hidden', { value: ${value}, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));`);
+
+  async function turn(width: number, height: number): Promise<void> {
+    await game.page.evaluate("void (globalThis.resized = new Promise(done => addEventListener('resize', done)))");
+    await game.page.setViewportSize({ width, height });
+    await game.page.evaluate('resized');
+  }
+
+  const MISHAPS: Record<string, () => Promise<unknown>> = {
+    'a lost WebGL context': () =>
+      game.page.evaluate(`(async () => {
+        const canvas = document.querySelector('canvas');
+        const next = type => new Promise(done => canvas.addEventListener(type, () => setTimeout(done)));
+        const extension = canvas.getContext('webgl2').getExtension('WEBGL_lose_context');
+        extension.loseContext();
+        await next('webglcontextlost');
+        vesqoraTest.draw();
+        extension.restoreContext();
+        await next('webglcontextrestored');
+      })()`),
+    'a phone that is turned and turned back': async () => {
+      await turn(640, 360);
+      await game.shot();
+      await turn(...SIZE);
+    },
+    'an hour in a pocket': async () => {
+      await setHidden(true);
+      await game.page.evaluate(`vesqoraTest.clock.skip(${HOUR_MS})`);
+      await setHidden(false);
+    },
+    'a clock set back by two days': () => setDate(-48 * HOUR_MS),
+    'a clock set forward by a week': () => setDate(7 * 24 * HOUR_MS),
+  };
+
+  /** The mean difference of two pictures' colours, from 0 to 255. */
+  async function difference(...pictures: Buffer[]): Promise<number> {
+    const [first, second] = await Promise.all(pictures.map(picture => sharp(picture).raw().toBuffer()));
+    return first.reduce((sum, value, index) => sum + Math.abs(value - second[index]), 0) / first.length;
+  }
+
+  async function survive(mishap: string): Promise<void> {
+    const before = await game.shot();
+    await MISHAPS[mishap]();
+    expect(await difference(before, await game.shot())).toBeLessThan(1);
+    await game.step(1);
+    expect(gameErrors()).toEqual([]);
+  }
+
+  // One player meets them all, in this order.
+  beforeAll(() => openRoad());
+  afterAll(() => game?.close());
+
+  test.each(Object.keys(MISHAPS))('a screen outlasts %s', survive);
+
+  test('with the service gone, a double tap begins one battle', async () => {
+    await game.page.route(/\/api\//, route => route.abort());
+    const spot = await spotOf('CC_buttonEnter');
+    for (let tap = 0; tap < 3; tap++) await game.tap(spot);
+    await game.call('waitFor', 'PanelGame');
+    await game.step(4);
+    expect([await panels(), await game.call('battlesBegun')]).toEqual([['PanelGame'], 1]);
+  });
+
+  test.each(Object.keys(MISHAPS))('a battle outlasts %s, and counts only the time that it ran', async mishap => {
+    const began = await game.call('battleSeconds');
+    await survive(mishap);
+    expect((await game.call('battleSeconds')) - began).toBeCloseTo(1, 0);
+  });
+
+  test('the battle is won, and a page that is killed over its result has paid once', async () => {
+    await winBattle();
+    const won = await game.call('belongings');
+    const context = game.page.context();
+    // A crash tells the page nothing, unlike a reload.
+    await Promise.all([game.page.waitForEvent('crash'), void game.devTools.send('Page.crash').catch(() => {})]);
+    game = await GamePage.openTab(context, site.address);
+    await game.call('waitFor', 'PanelMain');
+    expect(await game.call('belongings')).toEqual(won);
+  });
+});
+
+test('on the real clock frames run, sound waits for the first touch, and 120 Hz gives 60 updates', async () => {
+  const watch = `
+    globalThis.sounding = 0;
+    const { start } = AudioBufferSourceNode.prototype;
+    AudioBufferSourceNode.prototype.start = function (...values) { sounding += 1; start.apply(this, values); };`;
+  game = await site.visit({ size: [180, 320], query: '', prepare: runs(watch) });
+  await game.page.waitForFunction("globalThis.pageScript?.look().panels.includes('PanelStartPlot')", null, PATIENTLY);
+  expect(await game.page.evaluate('sounding')).toBe(0);
+  await game.page.mouse.click(90, 160);
+  await game.page.waitForFunction('sounding > 0', null, PATIENTLY);
+
+  const updatesInHalfASecond = await game.page.evaluate(`(async () => {
+    const waiting = [];
+    const nextRefresh = requestAnimationFrame.bind(window);
+    window.requestAnimationFrame = callback => waiting.push(callback);
+    await new Promise(nextRefresh);
+    const refresh = time => waiting.splice(0).forEach(callback => callback(time));
+    const began = performance.now() + 1000;
+    refresh(began);
+    const before = pageScript.frames();
+    for (let count = 1; count <= 60; count++) refresh(began + (count * 1000) / 120);
+    return pageScript.frames() - before;
+  })()`);
+  expect([updatesInHalfASecond, game.errors]).toEqual([30, []]);
+  await game.close();
+});
