@@ -213,8 +213,15 @@ export class mgrPVP extends WillResetRecordManager {
     }
     const change = scoreChange(own, delta);
     if (change === 0) return;
-    mgrRank.modifyScoreByArrayInRank(PVP_RANK_ID, uid, change, refreshOwnScore);
+    mgrRank.modifyScoreByArrayInRank(PVP_RANK_ID, uid, change, refreshOwnScore, () => this.rejoinLadder(delta, uid));
     mgrRank.updateRankUserData(PVP_RANK_ID, uid, this.getRankingInfo());
+  }
+
+  /** Where the period has turned and taken the entry with it, the duel counts as the first of the new one. */
+  private static rejoinLadder(delta: number, uid: string): void {
+    mgrRank.requestStanding(PVP_RANK_ID, false, () => {
+      if (!mgrRank.getCurSelfInfo(PVP_RANK_ID)) this.addOwnScore(delta, uid);
+    });
   }
 
   /** A player who isn't on the ladder yet looks up from its foot. */

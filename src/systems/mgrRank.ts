@@ -96,16 +96,22 @@ export class mgrRank extends WillResetRecordManager {
   }
 
   static requestCurrentRank(rankId: string, bLast: boolean, done?: Done): void {
+    const onAnswer = afterCalls(2, done);
+    this.requestStanding(rankId, bLast, onAnswer);
+    this.refreshList(rankId, bLast, onAnswer);
+  }
+
+  /** Fetches the player's entry and the period that it belongs to, but no list. */
+  static requestStanding(rankId: string, bLast: boolean, done: Done): void {
     const period = this.period(rankId, bLast);
     const before = { ...period };
-    const onAnswer = afterCalls(3, () => {
+    const onAnswer = afterCalls(2, () => {
       // The own entry of a period that has gone by would earn its reward a second time.
       const hasTurned = before.id !== undefined && period.id !== before.id;
       if (hasTurned && period.own === before.own) period.own = undefined;
-      done?.();
+      done();
     });
     this.refreshOwnEntry(rankId, bLast, onAnswer);
-    this.refreshList(rankId, bLast, onAnswer);
     this.refreshPeriodInfo(rankId, bLast, onAnswer);
   }
 
@@ -160,14 +166,11 @@ export class mgrRank extends WillResetRecordManager {
     askRankService(callback => SdkBridgeTavoSDKV7.reportUserRankInfo(rankId, entry, null, callback), onAnswer);
   }
 
-  /**
-   * Moves a score by a difference. `done` comes only when the host accepts it. After a refusal the ranking is fetched
-   * anew, as its period may have turned and taken the entry with it.
-   */
-  static modifyScoreByArrayInRank(rankId: string, uid: string, delta: number, done?: Done): void {
+  /** Moves a score by a difference. `done` comes only when the host accepts it. */
+  static modifyScoreByArrayInRank(rankId: string, uid: string, delta: number, done?: Done, onRefused?: Done): void {
     askRankService(
       callback => SdkBridgeTavoSDKV7.modifyScoreByArrayInRank(rankId, uid, delta, null, callback),
-      accepted => (accepted ? done?.() : this.requestCurrentRank(rankId, false)),
+      accepted => (accepted ? done?.() : onRefused?.()),
     );
   }
 

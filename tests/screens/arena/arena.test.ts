@@ -10,6 +10,7 @@ import { mgrItems } from '@/systems/mgrItems';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { ViewManager } from '@/ui/ViewManager';
 import { growToMaximum } from '../../systems/growHero';
+import { openPage } from '../mainPages';
 import { SHADE, sees, takeItems } from '../taps';
 import { duel, enterArena, listOpponents, realService } from './realService';
 
@@ -94,8 +95,26 @@ describe('with the real service', () => {
     await game.tapAt(SHADE);
     service.state.now += DAY_MS;
     await duel(game);
-    await duel(game);
     await sees(game, '1010');
+    await duel(game);
+    await sees(game, '1020');
+  });
+
+  test.each([
+    { rankId: '1', page: 'CAMP', entrance: 'CustomMainCampPage/CC_buttonRank', panel: 'PanelPvp' },
+    { rankId: '2', page: 'STAGE', entrance: 'CustomMainStagePage/CC_buttonRank', panel: 'PanelStageRank' },
+  ] as const)('$panel shows no cheat whom the service has kept', async ({ rankId, page, entrance, panel }) => {
+    const service = await realService();
+    const game = await service.play();
+    const board = service.board(rankId);
+    await board.put('cheat', 99_000, Base64.encode('骗子'), { ...WEAKLING, wingId: 'unknown' });
+    for (const uid of [mgrGame.getUserId(), 'a', 'b', 'c'])
+      await board.put(uid, 20_000, Base64.encode('好人'), WEAKLING);
+    await openPage(game, page);
+    await game.tap(entrance);
+    await game.until(() => game.panels.includes(panel));
+    await game.rest();
+    expect(['好人', '骗子'].filter(name => game.texts(panel).includes(name))).toEqual(['好人']);
   });
 
   test('the strongest hero that play can reach is taken by both rankings', async () => {

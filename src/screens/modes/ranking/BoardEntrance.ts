@@ -33,7 +33,9 @@ export class BoardEntrance {
     mgrPVP.handleIllegalRankInfo(this.rankId, removed => {
       const own = mgrRank.getCurSelfInfo(this.rankId);
       const hasMoved = removed > 0 && own !== undefined && wholeNumber(own.rank) < RANK_LIST_LENGTH + removed;
-      if (hasMoved) mgrRank.requestCompletedRankInfos(this.rankId, done);
+      // A host that refused the penalties sends the same entries again.
+      const sweepAgain = () => mgrPVP.handleIllegalRankInfo(this.rankId, done);
+      if (hasMoved) mgrRank.requestCompletedRankInfos(this.rankId, sweepAgain);
       else done();
     });
   }
