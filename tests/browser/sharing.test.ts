@@ -4,6 +4,8 @@ import type { GamePage } from '../../tools/browser/GamePage';
 import { Site } from '../../tools/browser/Site';
 import type * as sharingPage from './sharingPage';
 
+const DAY_MS = 86_400_000;
+
 let site: Site<typeof sharingPage>;
 let game: GamePage<typeof sharingPage>;
 
@@ -28,6 +30,14 @@ async function tap(path: string): Promise<void> {
 /** The browser answers in its own time, and the game hears it only when it is stepped. */
 const soon = <Value>(read: () => Promise<Value>) => expect.poll(() => game.step(0.25).then(read), { timeout: 20_000 });
 
+async function inviteAgain(notice: string, progress: string): Promise<void> {
+  await game.call('loaded');
+  await game.call('openInvitations');
+  await Promise.all([game.page.getByText(notice).waitFor(), tap('CC_listItems/1/CC_buttonInvite')]);
+  await game.step(1);
+  await soon(() => game.call('textsIn', 'CC_listItems/1')).toContain(progress);
+}
+
 test('a battle is recorded, and handed over as a video file', async () => {
   await visit();
   await game.call('enterBattle');
@@ -46,13 +56,19 @@ test('a battle is recorded, and handed over as a video file', async () => {
   expect(game.errors).toEqual([]);
 });
 
-test('without a share sheet an invitation goes to the clipboard, and counts', async () => {
+test('without a share sheet an invitation goes to the clipboard, and counts once a day', async () => {
   await visit('delete Navigator.prototype.share');
   await game.page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await game.call('openInvitations');
   await tap('CC_listItems/0/CC_buttonInvite');
   await soon(() => game.call('shows', 'CC_listItems/0/CC_buttonObtain')).toBe(true);
   expect(await game.page.evaluate('navigator.clipboard.readText()')).toContain(site.address);
+
+  await game.reload();
+  await inviteAgain('链接已复制，邀请每天只计一次', '1/3');
+  await game.page.clock.setFixedTime(Date.now() + DAY_MS);
+  await game.reload();
+  await inviteAgain('链接已复制，发给好友吧', '2/3');
 });
 
 test('a share sheet that is closed again pays nothing', async () => {

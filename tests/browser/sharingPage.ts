@@ -5,11 +5,12 @@ import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
-import { isShown, objectsAt, reach } from '../../tools/headless/findObjects';
+import { isShown, objectsAt, reach, textsOf } from '../../tools/headless/findObjects';
 import { step, until } from '../../tools/shot/scene';
 
 export const shows = (path: string) => objectsAt(path).some(isShown);
 export const placeOf = (path: string) => reach(path);
+export const textsIn = (path: string) => textsOf(path);
 export const coins = () => mgrItems.getItemAmount(ITEM_ID.COIN);
 
 export async function loaded(): Promise<void> {

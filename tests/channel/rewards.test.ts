@@ -1,5 +1,7 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, onTestFinished, test } from 'vitest';
+import { ChannelModuleLaunchReward, LAUNCH_REWARD_TYPE } from '@/channel/modules/ChannelModuleLaunchReward';
 import { ITEM_ID } from '@/config/Const';
+import { CHANNEL_MODULE_DB_ID } from '@/config/ids/rows';
 import { FAILURE, SUCCESS } from '@/host/Host';
 import { mgrBaseTask } from '@/systems/mgrBaseTask';
 import { mgrStartReward } from '@/systems/mgrStartReward';
@@ -26,57 +28,149 @@ async function nextDay(game: Game, days = 1): Promise<void> {
   await game.restart();
 }
 
-describe('each module pays by its own rule', () => {
-  test.each([
-    { moduleId: 'link_share', steps: [ENTRY], today: [200, 200, 200, 0], reloaded: 0, tomorrow: 200 },
-    {
-      moduleId: 'video_recorder',
-      steps: ['CC_buttonStart', 4, 'CC_buttonStop', 'CC_buttonShare'],
-      today: [200, 0],
-      reloaded: 0,
-      tomorrow: 200,
-    },
-    { moduleId: 'shortcut', steps: [ENTRY, 'CC_buttonInstall'], today: [1000, 0], reloaded: 0, tomorrow: 0 },
-    {
-      moduleId: 'launch_reward',
-      steps: [ENTRY, 'CC_buttonGo', 'CC_buttonReward'],
-      today: [100, 0],
-      reloaded: 0,
-      tomorrow: 0,
-    },
-    { moduleId: 'jump_game_reward', steps: [ENTRY, 'CC_list/0'], today: [200, 0], reloaded: 0, tomorrow: 0 },
-    { moduleId: 'subscribe', steps: [ENTRY], itemId: COUPON, today: [2, 0], reloaded: 0, tomorrow: 0 },
-    { moduleId: 'subscribe2', steps: [ENTRY], today: [500, 0], reloaded: 0, tomorrow: 0 },
-    {
-      moduleId: 'follow',
-      byTrigger: true,
-      steps: ['CC_buttonFollowKuaishou'],
-      today: [2000, 0],
-      reloaded: 0,
-      tomorrow: 0,
-    },
-    {
-      moduleId: 'favorite',
-      byTrigger: true,
-      steps: [],
-      today: [FAVORITE_COINS, FAVORITE_COINS],
-      reloaded: FAVORITE_COINS,
-      tomorrow: FAVORITE_COINS,
-    },
-  ])('$moduleId', async ({ moduleId, byTrigger, steps, itemId, today, reloaded, tomorrow }) => {
-    const game = await startAtPublisher({ triggered: byTrigger ? [moduleId] : [] });
-    const visit = async () => {
-      await showSlot(game, moduleId);
-      await tapThrough(game, steps);
-    };
-    const use = () => gainOf(game, visit, itemId);
+interface ModuleCase {
+  moduleId: string;
+  /** What a visit sends to the host. */
+  command?: string;
+  byTrigger?: boolean;
+  steps: (string | number)[];
+  itemId?: string;
+  /** What each visit brings. */
+  today: number[];
+  reloaded: number;
+  tomorrow: number;
+}
 
-    for (const amount of today) expect(await use()).toBe(amount);
+const UNPAID = { today: [0], reloaded: 0, tomorrow: 0 };
+
+const MODULES: ModuleCase[] = [
+  {
+    moduleId: 'link_share',
+    command: 'openShare',
+    steps: [ENTRY],
+    today: [200, 200, 200, 0],
+    reloaded: 0,
+    tomorrow: 200,
+  },
+  {
+    moduleId: 'video_recorder',
+    command: 'shareGameVideo',
+    steps: ['CC_buttonStart', 4, 'CC_buttonStop', 'CC_buttonShare'],
+    today: [200, 0],
+    reloaded: 0,
+    tomorrow: 200,
+  },
+  {
+    moduleId: 'shortcut',
+    command: 'installShortcut',
+    steps: [ENTRY, 'CC_buttonInstall'],
+    today: [1000, 0],
+    reloaded: 0,
+    tomorrow: 0,
+  },
+  {
+    moduleId: 'launch_reward',
+    command: 'navigateLaunchRewardScene',
+    steps: [ENTRY, 'CC_buttonGo', 'CC_buttonReward'],
+    today: [100, 0],
+    reloaded: 0,
+    tomorrow: 0,
+  },
+  {
+    moduleId: 'jump_game_reward',
+    command: 'jumpOtherGame',
+    steps: [ENTRY, 'CC_list/0'],
+    today: [200, 0],
+    reloaded: 0,
+    tomorrow: 0,
+  },
+  {
+    moduleId: 'subscribe',
+    command: 'addSubscribe',
+    steps: [ENTRY],
+    itemId: COUPON,
+    today: [2, 0],
+    reloaded: 0,
+    tomorrow: 0,
+  },
+  { moduleId: 'subscribe2', command: 'addSubscribe', steps: [ENTRY], today: [500, 0], reloaded: 0, tomorrow: 0 },
+  {
+    moduleId: 'follow',
+    command: 'followOfficialAccount',
+    byTrigger: true,
+    steps: ['CC_buttonFollowKuaishou'],
+    today: [2000, 0],
+    reloaded: 0,
+    tomorrow: 0,
+  },
+  {
+    moduleId: 'favorite',
+    command: 'addGameToMyFavorite',
+    byTrigger: true,
+    steps: [],
+    today: [FAVORITE_COINS, FAVORITE_COINS],
+    reloaded: FAVORITE_COINS,
+    tomorrow: FAVORITE_COINS,
+  },
+  { moduleId: 'channel_more_game_list', command: 'showChannelMoreGame', steps: [ENTRY], ...UNPAID },
+  { moduleId: 'leisure', command: 'jumpLeisureSubject', steps: [ENTRY], ...UNPAID },
+  { moduleId: 'more_game_box', command: 'openChannelMoreGameBox', steps: [ENTRY], ...UNPAID },
+  { moduleId: 'privacy_policy', command: 'openAdvancedSetting', steps: [ENTRY], ...UNPAID },
+  { moduleId: 'tavo_more_game', command: 'openTavoMoreGame', steps: [ENTRY], ...UNPAID },
+  { moduleId: 'jump_game_single', command: 'jumpOtherGame', steps: [ENTRY], ...UNPAID },
+  { moduleId: 'jump_game_list', command: 'jumpOtherGame', steps: ['CustomChannelSlot'], ...UNPAID },
+  { moduleId: 'channel_more_game_single', command: 'showChannelMoreGame', steps: [], ...UNPAID },
+  { moduleId: 'game_club', command: 'wxShowGameClubButton', steps: [], ...UNPAID },
+  { moduleId: 'grid_ad', command: 'openGridAd', steps: [], ...UNPAID },
+  { moduleId: 'recommendation', command: 'openRecommendation', steps: [], ...UNPAID },
+  { moduleId: 'style_ad', command: 'openAdv', steps: [], ...UNPAID },
+  { moduleId: '4399_logo', steps: [], ...UNPAID },
+];
+
+describe('each module pays by its own rule', () => {
+  test('none is missing here', () => {
+    expect(MODULES.map(({ moduleId }) => moduleId).sort()).toEqual(Object.values(CHANNEL_MODULE_DB_ID).sort());
+  });
+
+  test.each(MODULES)(
+    '$moduleId',
+    async ({ moduleId, command, byTrigger, steps, itemId, today, reloaded, tomorrow }) => {
+      const game = await startAtPublisher({ triggered: byTrigger ? [moduleId] : [] });
+      // A module goes quiet only when it has paid for the last time.
+      const goesOn = tomorrow === today[0];
+      const visit = async () => {
+        await showSlot(game, moduleId);
+        await tapThrough(game, steps);
+      };
+      const use = async (isOffered: boolean) => {
+        game.requests.length = 0;
+        const gain = await gainOf(game, visit, itemId);
+        if (isOffered && command) expect(sent(game, command)).not.toEqual([]);
+        if (isOffered && !command) expect(game.isShown('CustomChannelSlot')).toBe(true);
+        return gain;
+      };
+
+      for (const [index, amount] of today.entries()) expect(await use(index === 0)).toBe(amount);
+      await game.restart();
+      expect(await use(goesOn)).toBe(reloaded);
+      await nextDay(game);
+      expect(await use(goesOn)).toBe(tomorrow);
+      expect(game.errors).toEqual([]);
+    },
+  );
+
+  test('a daily side-bar reward comes back with the next day, for a new start from the side bar', async () => {
+    ChannelModuleLaunchReward.changeRewardType(LAUNCH_REWARD_TYPE.EVERY_DAY);
+    onTestFinished(() => ChannelModuleLaunchReward.changeRewardType(LAUNCH_REWARD_TYPE.ONCE));
+    const game = await startAtPublisher();
+    const claim = (steps = [ENTRY, 'CC_buttonGo', 'CC_buttonReward']) =>
+      gainOf(game, () => showSlot(game, 'launch_reward').then(() => tapThrough(game, steps)));
+
+    expect([await claim(), await claim()]).toEqual([100, 0]);
     await game.restart();
-    expect(await use()).toBe(reloaded);
+    expect(await claim()).toBe(0);
     await nextDay(game);
-    expect(await use()).toBe(tomorrow);
-    expect(game.errors).toEqual([]);
+    expect([await claim([ENTRY, 'CC_buttonReward']), await claim(), await claim()]).toEqual([0, 100, 0]);
   });
 
   test.each([

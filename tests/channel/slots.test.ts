@@ -1,14 +1,19 @@
 import { describe, expect, test } from 'vitest';
 import { CopManager } from '@/config/CopManager';
 import { CHANNEL_MODULE_DB_ID } from '@/config/ids/rows';
+import { basics } from '@/host/basics';
 import { SUCCESS } from '@/host/Host';
 import { ChannelManager } from '@/platform/ChannelManager';
 import { UiList } from '@/toolkit/components/UiList';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
+import slotRows from '../../content/tables/channel_slot_db';
+import triggerRows from '../../content/tables/channel_trigger_db';
 import { startGame } from '../../tools/headless/startGame';
 import { sampleChannel } from '../../tools/shot/sampleChannel';
 import { sees } from '../screens/taps';
 import { OWNER, placeSlot, RATIO, sent, showSlot, startAtPublisher } from './publisher';
+
+const WITHOUT_FLAG = ['follow', 'jump_game_list', 'jump_game_reward', 'jump_game_single', 'privacy_policy', 'style_ad'];
 
 const near = (value: number) => expect.closeTo(value, 5);
 
@@ -29,14 +34,13 @@ describe('a slot', () => {
     for (const moduleId of Object.values(CHANNEL_MODULE_DB_ID)) {
       if ((await showSlot(game, moduleId)).visible) shown.push(moduleId);
     }
-    expect(shown).toEqual([
-      'follow',
-      'jump_game_list',
-      'jump_game_reward',
-      'jump_game_single',
-      'privacy_policy',
-      'style_ad',
-    ]);
+    expect(shown).toEqual(WITHOUT_FLAG);
+  });
+
+  test('of a module without a flag gets the ratio 0 from our own host', () => {
+    const rows = WITHOUT_FLAG.flatMap(id => [...Object.values(slotRows[id] ?? {}), ...(triggerRows[id] ?? [])]);
+    const { switches } = basics(() => 0);
+    expect(new Set(rows.map(row => switches?.[row.ratioCopId]))).toEqual(new Set(['0']));
   });
 
   test.each([
