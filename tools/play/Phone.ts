@@ -3,7 +3,7 @@ import { rewardedAds } from '@/host/rewardedAds';
 import { connectService } from '@/host/service';
 import type { Game } from '../headless/Game';
 import { lineTo, localService } from '../headless/localService';
-import { prepareGame } from '../headless/startGame';
+import { type GameOptions, prepareGame } from '../headless/startGame';
 import type { Gesture } from './moves';
 
 const AD_MS = 3000;
@@ -19,12 +19,13 @@ export class Phone {
 
   private constructor(readonly game: Game) {}
 
-  static async switchOn(seed: number): Promise<Phone> {
+  /** `start` may give it a record and a date. */
+  static async switchOn(seed: number, start: GameOptions = {}): Promise<Phone> {
     let game: Game | undefined;
     const now = () => game?.world.clock.now() ?? 0;
     const ads = rewardedAds(onEnd => game?.world.clock.setTimeout(() => onEnd(true), AD_MS));
     const service = await connectService(lineTo(await localService(now)), now);
-    game = prepareGame({ seed, newPlayer: true, guides: true, host: [ads, service] });
+    game = prepareGame({ ...start, seed, newPlayer: true, guides: true, host: [ads, service] });
     await game.launch();
     return new Phone(game);
   }

@@ -1,0 +1,63 @@
+import { beforeAll, expect, test } from 'vitest';
+import { GameController } from '@/battle/stage/GameController';
+import { GAME_MODE } from '@/config/Const';
+import { GuideManager } from '@/ui/guide/GuideManager';
+import guides from '../../content/tables/guide_db';
+import type { GameOptions } from '../headless/startGame';
+import { Phone } from './Phone';
+import { Player } from './Player';
+import { guidedSpot, guideStep, isOnTop } from './sight';
+
+const SEED = 1;
+const THINKING_SECONDS = 0.8;
+/** The last guide of the first minutes. */
+const BEFORE_THE_LION = 210;
+/** The guides that come later, and the stage that the player is put on for each. */
+const LATER_GUIDES = [
+  [300, 7],
+  [320, 11],
+  [310, 21],
+];
+const STEPS = Object.values(guides).flatMap(steps => steps.filter(({ desc }) => desc !== ''));
+
+/** By guide and step: what the browser held while that step was on the screen. */
+const leftAt = new Map<string, GameOptions>();
+
+const stateOf = ({ game: { world } }: Phone) => ({ storage: new Map(world.stored), now: world.clock.now() });
+
+async function playUntil(phone: Phone, isDone: () => boolean, seconds: number, beforeMove = () => {}): Promise<void> {
+  const { game } = phone;
+  const player = new Player();
+  do {
+    if (phone.seconds > seconds) throw new Error(`No way on from ${game.panels} ${guideStep()}: ${game.texts()}`);
+    beforeMove();
+    phone.feel(player.nextGesture());
+    await phone.run(THINKING_SECONDS);
+  } while (!isDone());
+}
+
+async function playThroughGuide(guideId: number, start: GameOptions): Promise<GameOptions> {
+  const phone = await Phone.switchOn(SEED, start);
+  const noteStep = () => {
+    const step = `${GuideManager.getRunnungGuideId()}/${(GuideManager.getRunningStepIndex() ?? 0) + 1}`;
+    if (guidedSpot()) leftAt.set(step, stateOf(phone));
+  };
+  await playUntil(phone, () => GuideManager.isGuideCompleted(guideId), 1200, noteStep);
+  await phone.run(THINKING_SECONDS);
+  return stateOf(phone);
+}
+
+beforeAll(async () => {
+  let state = await playThroughGuide(BEFORE_THE_LION, {});
+  for (const [guideId, stage] of LATER_GUIDES) state = await playThroughGuide(guideId, { ...state, stage });
+}, 300_000);
+
+test.each(STEPS)('a player who reloads at step $step of guide $id gets into a stage', async ({ id, step }) => {
+  const state = leftAt.get(`${id}/${step}`);
+  expect(state, 'the step was shown').toBeDefined();
+
+  const phone = await Phone.switchOn(SEED, state);
+  const isOnTheRoad = () => isOnTop('PanelGame') && GameController.ins?.MODE === GAME_MODE.MAIN;
+  await playUntil(phone, isOnTheRoad, 420);
+  expect(phone.game.errors).toEqual([]);
+});
