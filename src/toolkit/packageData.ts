@@ -113,6 +113,8 @@ export interface BaseObjectData extends PlacementData {
   show?: Record<string, string[]>;
   /** By controller and page: the values that the object takes there. Other pages restore its own. */
   gears?: Record<string, Record<string, Values>>;
+  /** The seconds in which it goes to a page's `dx` and `dy`. Without them it jumps. */
+  slide?: number;
   /** Plays by itself while the object is on the screen. */
   motions?: MotionData[];
 }

@@ -93,6 +93,22 @@ test('sorting order decides drawing and hitting', () => {
   expect(root.hitTest(1, 1)?.name).toBe('a');
 });
 
+test('a sliding object starts on its first page at once, and turns back from where it is', () => {
+  const pages = { side: { right: { dx: 100 } } };
+  const { view, world } = mount(
+    panel({ controllers: { side: ['left', 'right'] } }, [graph('knob', { at: [0, 0], size: 10, pages, slide: 1 })]),
+  );
+  const knob = view.child('knob', UiObject);
+  const placeAfter = (page: string, seconds: number) => {
+    view.setPage('side', page);
+    world.advance(seconds);
+    return Math.round(knob.x);
+  };
+  expect([placeAfter('right', 0.1), placeAfter('left', 0.5), placeAfter('right', 0.5), placeAfter('right', 1)]).toEqual(
+    [100, 25, 81, 100],
+  );
+});
+
 test('pages show and restyle objects, keep what code sets, and add to relations', () => {
   const pages = { state: { done: { text: '完成', color: '#00ff00', dx: 30 } } };
   const { view } = mount(

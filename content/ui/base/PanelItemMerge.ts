@@ -1,6 +1,6 @@
 import { button } from '../kit/buttons';
 import { card, closeHint, frame, ribbon } from '../kit/frames';
-import { drift, float } from '../kit/motion';
+import { drift, float, glide, transition } from '../kit/motion';
 import { dialog, graph, group, image, instance, text } from '../kit/objects';
 import { color, common, outlined, prose } from '../kit/style';
 
@@ -8,7 +8,7 @@ const side = (name: string, left: number) =>
   group('', { at: [left, 58], size: [220, 236] }, [
     card(),
     text(`CC_labelName${name}`, '', { ...outlined(27), centerX: 0, midY: 34, singleLine: true, maxWidth: 200 }),
-    instance(`CC_nodeMaterial${name}`, 'ui://base/CustomItem', { size: 116, centerX: 0, top: 66 }),
+    instance(`CC_nodeMaterial${name}`, 'ui://base/CustomItem', { size: 116, centerX: 0, top: 66, pivot: 0.5 }),
     text(`CC_labelHaveAmount${name}`, '', { ...prose(21), bold: true, centerX: 0, midY: 206 }),
   ]);
 
@@ -17,7 +17,11 @@ const stepper = (name: string, sign: string, left: number) =>
     image('', common(sign), { size: 50, centerX: 0, centerY: -3 }),
   ]);
 
-export default dialog({ size: [600, 506] }, [
+const merged = transition('merged', {
+  CC_nodeMaterialDst: [...glide({ scale: 1 }, { scale: 1.15 }, 0.08), [0.3, { scale: 1 }, 'backOut']],
+});
+
+export default dialog({ size: [600, 506], transitions: [merged] }, [
   image('', 'ui://base/whelp', { at: [-20, -202], motion: float(4, 2) }),
   frame(),
   [72, 152].map(midX => image('', 'ui://base/paw', { midX, midY: -1 })),

@@ -1,4 +1,5 @@
 import type { Pair, Sides } from '@/toolkit/packageData';
+import { entrance, glide } from './motion';
 import {
   type Child,
   type ComponentOptions,
@@ -11,7 +12,7 @@ import {
   row,
   text,
 } from './objects';
-import { mapValues, type Page } from './options';
+import { mapValues, type Options, type Page } from './options';
 import { place } from './placing';
 import { color, common, inked, outlined } from './style';
 
@@ -64,7 +65,7 @@ export function button(
   const controllers = { grayed: FLAG, ...options.controllers };
   return customButton(name, { ...options, width, height, controllers, icon, title }, [
     grounds(isLarge ? 'button' : 'button-small', options.color ?? 'jade', outset, options.colors),
-    row('', { centerX: 0, centerY: isLarge ? -4 : -3, gap: 8 }, [
+    row('', { centerX: 0, centerY: isLarge ? -4 : -3, gap: isLarge ? 14 : 8 }, [
       icon !== undefined && loader('icon', { size: iconSize }),
       text('title', '', { ...style, singleLine: true, maxWidth: width - 16 - iconSize }),
     ]),
@@ -93,9 +94,6 @@ export const backButton = (name: string, options: ButtonOptions) =>
 
 export const plusButton = (name: string, options: ButtonOptions) =>
   discButton(name, '', { size: 48, color: 'jade', icon: common('sign-plus'), ...options });
-
-export const minusButton = (name: string, options: ButtonOptions) =>
-  plusButton(name, { icon: common('sign-minus'), ...options });
 
 export const helpButton = (name: string, options: ButtonOptions) =>
   discButton(name, '', { size: 48, icon: common('sign-help'), ...options });
@@ -130,8 +128,18 @@ export function tab(name: string, title: string, options: TabOptions) {
   ]);
 }
 
-/** A tab of `bottomBar`, 132 by 112. The chosen one rises on a red plate. */
-export function pageTab(name: string, title: string, icon: string, options: TabOptions, extras: Child[] = []) {
+/** The red plate under the chosen tab of `bottomBar`. */
+export const tabPlate = (options: Options) =>
+  image('', common('tab-plate'), { top: -22, height: 160, outset: 4, ...options });
+
+/** A tab of `bottomBar`, 132 by 112. The chosen one rises on a plate, unless the bar has one plate for all. */
+export function pageTab(
+  name: string,
+  title: string,
+  icon: string,
+  options: TabOptions & { sharesPlate?: boolean },
+  extras: Child[] = [],
+) {
   const { show, hide } = whenChosen(options);
   return customButton(name, { size: [132, 112], bottom: 0, ...options }, [
     group('', { pages: hide }, [
@@ -139,8 +147,13 @@ export function pageTab(name: string, title: string, icon: string, options: TabO
       text('', title, { ...outlined(24, color.quiet), centerX: 0, midY: 91 }),
     ]),
     group('', { show }, [
-      image('', common('tab-plate'), { left: 0, right: 0, top: -22, height: 160, outset: 4 }),
-      image('', icon, { width: 88, centerX: 0, midY: 29 }),
+      !options.sharesPlate && tabPlate({ left: 0, right: 0 }),
+      image('', icon, {
+        width: 88,
+        centerX: 0,
+        midY: 29,
+        motion: entrance(glide({ scale: 0.78 }, { scale: 1 }, 0.2, 0, 'backOut')),
+      }),
       text('', title, { ...outlined(27), centerX: 0, midY: 90 }),
     ]),
     extras,

@@ -26,6 +26,8 @@ export interface Options extends Placing {
   show?: Record<string, Page | Page[]>;
   /** By controller and page: how it looks there. */
   pages?: Record<string, Record<string, Look>>;
+  /** Seconds in which it goes to a page's `dx` and `dy`. */
+  slide?: number;
   motion?: MotionData | MotionData[];
   /** Moves down as the named sibling grows or moves. */
   below?: string;
@@ -79,6 +81,7 @@ export function baseData(name: string, options: Options, isHolder = false): Base
     relations: relationsOf(options),
     show: options.show && mapValues(options.show, pages => [pages].flat().map(String)),
     gears: options.pages && mapValues(options.pages, looks => mapValues(looks, values)),
+    slide: options.slide,
     motions: options.motion && [options.motion].flat(),
   };
 }

@@ -1,6 +1,6 @@
 import { MAIN_PAGE, type PLAY_METHOD } from '@/config/kinds';
 import playMethods from '../../tables/play_method_db';
-import { bottomBar, pageTab } from '../kit/buttons';
+import { bottomBar, pageTab, tabPlate } from '../kit/buttons';
 import { entrance, fadeIn, swing } from '../kit/motion';
 import { component, graph, group, image, loader, panel, text } from '../kit/objects';
 import { color, common, outlined } from '../kit/style';
@@ -52,6 +52,7 @@ const tab = ({ name, page, title, icon, lock, size = [120, 128] }: Tab, index: n
     pageTab('', title, common(`tab-${icon}`), {
       centerX: 0,
       chosen: ['page', page],
+      sharesPlate: true,
       show: lock && { [lock.controller]: 'unlock' },
     }),
     lock &&
@@ -75,13 +76,20 @@ const divider = (index: number) =>
     pages: { page: { [TABS[index].page]: { visible: false }, [TABS[index + 1].page]: { visible: false } } },
   });
 
+const plate = tabPlate({
+  centerX: 0,
+  width: 132,
+  pages: { page: Object.fromEntries(TABS.map(({ page }, index) => [page, { dx: across(index) }])) },
+  slide: 0.15,
+});
+
 export default panel({ controllers: { CC_runeLock: LOCK, CC_campLock: LOCK, CC_relicLock: LOCK } }, [
   graph('', { fill: -200, color: color.lacquerDark }),
   component('CC_nodeRoot', { fill: true }),
   group('CC_nodeGemstoneFlyPos', { ...ENTRY_PLACES.gemstone, pivot: 0.5 }),
   group('CC_nodePetFlyPos', { ...ENTRY_PLACES.pet, pivot: 0.5 }),
   group('CC_nodeMenu', { left: 0, right: 0, bottom: 0, height: 112, controllers: { page: Object.values(MAIN_PAGE) } }, [
-    bottomBar([[0, 1, 2, 3].map(divider), TABS.map(tab)]),
+    bottomBar([[0, 1, 2, 3].map(divider), plate, TABS.map(tab)]),
   ]),
   group('CC_nodeGuideFinger', { size: 344, centerX: 286, bottom: -98, touchable: false }, [
     image('', 'ui://guide/finger', {

@@ -15,13 +15,13 @@ const STARS = upTo(8);
 export const SLOTS = upTo(8);
 export const WHEEL_SIZE = 444;
 
-/** As many stars as the page of its controller says, centred. */
-export const stars = (size: number, step: number, options: Options) =>
+/** As many stars as the page of its controller says, centred. `motion` is that of each star. */
+export const stars = (size: number, step: number, options: Options, motion?: Options['motion']) =>
   group('CC_nodeStars', { size, controllers: { controllerStar: STARS }, ...options }, [
     row(
       '',
       { centerX: 0, centerY: 0, gap: step - size },
-      STARS.map(star => image('', picture('star'), { size, show: { controllerStar: STARS.slice(star - 1) } })),
+      STARS.map(star => image('', picture('star'), { size, motion, show: { controllerStar: STARS.slice(star - 1) } })),
     ),
   ]);
 

@@ -2,7 +2,7 @@
 import type { Pair } from '@/toolkit/packageData';
 import { button, closeButton, discButton } from '../kit/buttons';
 import { card, plaque } from '../kit/frames';
-import { drift, float, loop, pulse, swing } from '../kit/motion';
+import { drift, entrance, float, loop, popIn, pulse, swing } from '../kit/motion';
 import { type Child, graph, group, image, instance, list, loader, row, skeleton, text } from '../kit/objects';
 import { figureHolder, footing, priceCard, prop, sheet, upgradeEffectHolder, watermark } from '../kit/scenery';
 import { color, common, inked, outlined, prose } from '../kit/style';
@@ -72,7 +72,7 @@ const nameplate = group('', { size: [340, 62], centerX: 0, top: 18 }, [
     text('', '级', outlined(27, color.goldText)),
   ]),
   loader('CC_loaderQualityTitle', { size: [136, 40], centerX: 0, midY: 80 }),
-  stars(38, 34, { centerX: 0, midY: 124 }),
+  stars(38, 34, { centerX: 0, midY: 124 }, entrance(popIn(0, 2.6, 0.35))),
 ]);
 
 const followButton = discButton('CC_buttonFollow', '跟随', {

@@ -28,7 +28,12 @@ const recordingSwitch = customButton(
     image('', 'ui://setting/switch-off', { fill: true, outset: 4, show: off }),
     text('', '开', { ...outlined(22), center: [32, 22], show: on }),
     text('', '关', { ...outlined(22), center: [64, 22], show: off }),
-    image('', 'ui://setting/knob', { size: 52, center: [74, 22], pages: { onClick: { notPitch: { dx: -52 } } } }),
+    image('', 'ui://setting/knob', {
+      size: 52,
+      center: [74, 22],
+      pages: { onClick: { notPitch: { dx: -52 } } },
+      slide: 0.15,
+    }),
   ],
 );
 

@@ -3,6 +3,7 @@ import type { BaseObjectData, Values } from '../packageData';
 import type { Controller } from './Controller';
 import { Offset } from './Offset';
 import { copyProp, NUMBER_PROPS, type PropId, STEP_PROPS } from './props';
+import { Slide } from './Slide';
 
 interface Gear {
   controller: Controller;
@@ -14,7 +15,7 @@ export class Gears {
   private readonly gates: { controller: Controller; pages: string[] }[] = [];
   private readonly gears: Gear[] = [];
   private readonly driven: PropId[];
-  private readonly offset: Offset;
+  private readonly offset: Offset | Slide;
   /** The values for pages that name none. */
   private readonly own: Values;
   /** By property: the values that it was last taken from. */
@@ -35,7 +36,8 @@ export class Gears {
     }
     const looks = this.gears.flatMap(gear => [...gear.pages.values()]);
     this.driven = [...NUMBER_PROPS, ...STEP_PROPS].filter(id => looks.some(values => id in values));
-    this.offset = new Offset(object);
+    const offset = new Offset(object);
+    this.offset = data.slide ? new Slide(offset, data.slide) : offset;
     // Most objects are only shown and hidden.
     this.own = this.driven.length > 0 ? object.getProps() : {};
     this.applied = { ...this.own };

@@ -63,6 +63,7 @@ export class PanelItemMerge extends defineView(PopupBase<PanelItemDetailContext>
     grantWithTip(recipe.mergedItemId, mergeAmount);
     pay([price]);
     mgrSound.playSound('merge');
+    this.playTransition('merged');
     this.choose(mergeAmount);
   }
 

@@ -26,7 +26,6 @@ const JACKPOT_INDEX = 6;
 /** What `buttonTurnTen` draws, in spite of its name. */
 export const MANY_TURNS = 5;
 const SPIN_SECONDS = 2;
-const DEGREES_PER_TICK = 45;
 
 export const wheelMembers = () => ({
   ...numbered('CC_nodePetRatio', PRIZE_LINES, CustomPetTurntableRatio),
@@ -111,7 +110,7 @@ export class WheelPage {
     this.bTurning = true;
     nodePoint.rotation = (nodePoint.rotation % 360) - 360;
     tween<UiObject>(nodePoint)
-      .to(SPIN_SECONDS, { rotation }, { easing: 'sineOut', onUpdate: ticking() })
+      .to(SPIN_SECONDS, { rotation }, { easing: 'sineOut', onUpdate: rattling(nodePoint, this.sectors) })
       .call(() => mgrTip.addGotItemTips(items))
       .delay(0.5)
       .call(() => {
@@ -138,12 +137,14 @@ function draw(times: number): DropResult[] {
   return Array.from({ length: times }, () => mgrDrop.drop(WHEEL_ID)).filter(result => result.dropIndex >= 0);
 }
 
-/** Makes a turning pointer rattle, the slower the slower it turns. */
-function ticking(): (pointer: UiObject) => void {
-  let lastNotch = Number.NaN;
-  return pointer => {
-    const notch = Math.floor(pointer.rotation / DEGREES_PER_TICK);
-    if (notch !== lastNotch) mgrSound.playSound('tick');
-    lastNotch = notch;
+/** Makes a turning pointer catch on each line between two sectors. */
+function rattling(pointer: UiComponent, sectors: readonly UiObject[]): () => void {
+  const linesPassed = () => sumOf(sectors, sector => Math.floor((pointer.rotation - sector.rotation) / 360));
+  let passed = linesPassed();
+  return () => {
+    if (linesPassed() === passed) return;
+    passed = linesPassed();
+    mgrSound.playSound('tick');
+    pointer.playTransition('nudge');
   };
 }
