@@ -1,5 +1,4 @@
 // The page's side of the touch test: a panel with one thing for each kind of touch.
-import { screen } from '@/engine/screen';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiList } from '@/toolkit/components/UiList';
 import type { GEvent } from '@/toolkit/input/GEvent';
@@ -14,7 +13,7 @@ import { button } from '../../content/ui/kit/buttons';
 import { frame } from '../../content/ui/kit/frames';
 import { graph, list, panel, text, widget } from '../../content/ui/kit/objects';
 import { inputField } from '../../content/ui/kit/widgets';
-import { reach, textsOf } from '../../tools/headless/findObjects';
+import { textsOf } from '../../tools/headless/findObjects';
 import { step, until } from '../../tools/shot/scene';
 
 const components = {
@@ -73,12 +72,7 @@ export async function open(): Promise<void> {
   await step(0.5);
 }
 
-/** The middle of an object, in the window's pixels. */
-export function spotOf(path: string): { x: number; y: number } {
-  const { x, y } = reach(path);
-  const ratio = (screen.scale * innerWidth) / screen.frameSize.width;
-  return { x: x * ratio, y: y * ratio };
-}
+export { spotOf } from './servicePage';
 
 export const takeHeard = () => heard.splice(0);
 

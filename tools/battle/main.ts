@@ -2,11 +2,10 @@
 import { parseArgs } from 'node:util';
 import * as v from 'valibot';
 import { STAGES } from '../../content/tables/rules/road';
+import { checked, number } from '../commandLine';
 import { buildContent } from '../content/build';
 import { playBattle } from './playBattle';
 import { playMelee } from './playMelee';
-
-const number = v.pipe(v.string(), v.transform(Number), v.finite());
 
 const optionsSchema = v.object({
   stage: v.pipe(number, v.integer(), v.minValue(1), v.maxValue(STAGES.length)),
@@ -26,12 +25,8 @@ const { values } = parseArgs({
   },
 });
 
-const options = v.safeParse(optionsSchema, values);
-if (!options.success) {
-  for (const issue of options.issues) console.error(`--${v.getDotPath(issue)}: ${issue.message}`);
-  process.exit(1);
-}
+const options = checked(optionsSchema, values);
 
-await buildContent();
-const { mode, ...settings } = options.output;
+for (const problem of await buildContent()) console.error(problem);
+const { mode, ...settings } = options;
 console.log(JSON.stringify(await (mode === 'side' ? playMelee(settings) : playBattle({ ...settings, mode }))));

@@ -4,6 +4,7 @@ import { director } from '@/engine/director';
 import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
 import { groundPath } from '../../content/maps/mapPrefab';
 import { MAPS } from '../../content/maps/maps';
+import { sum } from '../../content/tables/rules/numbers';
 import { builtJson, builtMap } from '../headless/builtMaps';
 import { Crowd } from '../headless/Crowd';
 import { cpuTime } from './cpuTime';
@@ -15,7 +16,6 @@ const BANDS_IN_VIEW = 5;
 
 const largest = <Item>(items: Item[], sizeOf: (item: Item) => number) =>
   items.reduce((best, item) => (sizeOf(item) > sizeOf(best) ? item : best));
-const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
 function pathTime(): Measure {
   new HeadlessWorld().start();

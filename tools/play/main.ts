@@ -1,10 +1,9 @@
 // npm run play -- --seed 1 --minutes 120 [--monkey] [--days 3] [--restlessness 5] [--diary]
 import { parseArgs } from 'node:util';
 import * as v from 'valibot';
+import { checked, number } from '../commandLine';
 import { buildContent } from '../content/build';
 import { Session } from './Session';
-
-const number = v.pipe(v.string(), v.transform(Number), v.finite());
 
 const optionsSchema = v.object({
   seed: v.pipe(number, v.integer()),
@@ -26,16 +25,12 @@ const { values } = parseArgs({
   },
 });
 
-const options = v.safeParse(optionsSchema, values);
-if (!options.success) {
-  for (const issue of options.issues) console.error(`--${v.getDotPath(issue)}: ${issue.message}`);
-  process.exit(1);
-}
+const options = checked(optionsSchema, values);
 
-await buildContent();
-const { seed, minutes, days } = options.output;
+for (const problem of await buildContent()) console.error(problem);
+const { seed, minutes, days } = options;
 const start = performance.now();
-const session = await Session.play({ ...options.output, print: options.output.diary ? console.error : undefined });
+const session = await Session.play({ ...options, print: options.diary ? console.error : undefined });
 const { diary, errors, deadEnd } = session;
 
 for (const error of new Set(errors)) console.error(`Error: ${error}`);
@@ -44,9 +39,7 @@ console.log(
   JSON.stringify({
     seed,
     minutes: minutes * days,
-    ...(await session.standing()),
-    battles: diary.battles.length,
-    deaths: diary.battles.filter(({ isWon }) => !isWon).length,
+    ...diary.standing,
     panels: [...diary.panels].sort(),
     errors: errors.length,
     stuck: deadEnd !== undefined,

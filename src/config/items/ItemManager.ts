@@ -52,7 +52,8 @@ const ItemRecord = v.fallback(v.object({ items: amounts, recoverCostTimes: amoun
 
 const failure = (): ExchangeResult => ({ bSuccess: false, rewards: [] });
 
-function multiplied(items: ItemPairs | undefined, count = 1): ItemPair[] {
+/** A count below 1 stands for 1. */
+export function multiplied(items: ItemPairs | undefined, count = 1): ItemPair[] {
   return items?.map(([itemId, amount]) => [itemId, amount * Math.max(1, count)]) ?? [];
 }
 

@@ -1,4 +1,5 @@
 import { db } from '@/config/db';
+import { multiplied } from '@/config/items/ItemManager';
 import type { FrameworkAdapter, ItemPair, ItemPairs } from '@/foundation/FrameworkAdapter';
 import { log } from '@/foundation/log';
 import { Storage } from '@/foundation/Storage';
@@ -48,10 +49,6 @@ function grant([itemId, amount]: ItemPair, reason?: string | number): boolean {
 function grantAll(items: ItemPairs | undefined, count: number, reason?: number): ItemPairs | undefined {
   if (!items?.length || count === 0) return undefined;
   return multiplied(items, count).filter(pair => grant(pair, reason));
-}
-
-function multiplied(items: ItemPairs, count: number): ItemPair[] {
-  return items.map(([itemId, amount]) => [itemId, count > 1 ? amount * count : amount]);
 }
 
 function refuseBoxes(): ItemPairs {
