@@ -1,4 +1,4 @@
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 
 /** Keeps the recording switch of older save records. The one in use is the recorder module's. */
 export class mgrChannel extends WillResetRecordManager {

@@ -1,6 +1,6 @@
 import { createMap, type DataMap, isArray, isMap, isPresent } from '@/foundation/helpers/data';
 import { log } from '@/foundation/log';
-import { Manager } from '@/foundation/Manager';
+import { Manager } from '@/foundation/managers/Manager';
 import { db } from './db';
 
 /** The remote switches: local values from `cop_db`, which the host may override while the game runs. */

@@ -1,9 +1,9 @@
 import type { ItemPair } from '@/config/Const';
 import type { Color } from '@/engine/math/Color';
 import type { Point } from '@/engine/math/Vec2';
+import type { TaskManager } from '@/foundation/tasks/TaskManager';
 import type { Guide } from '@/ui/guide/Guide';
 import type { TipManager } from '@/ui/tips/TipManager';
-import type { TaskManager } from './TaskManager';
 
 export type { ItemPair };
 export type ItemPairs = readonly Readonly<ItemPair>[];

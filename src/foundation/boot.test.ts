@@ -4,13 +4,13 @@ import { DbManager } from '@/config/DbManager';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { type HeadlessOptions, HeadlessWorld } from '@/engine/headless/HeadlessWorld';
+import { GameManager } from '@/foundation/managers/GameManager';
+import { Manager } from '@/foundation/managers/Manager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { mgrItems } from '@/systems/mgrItems';
 import { boot } from './boot';
 import { Proxy as CommandProxy } from './debug/Proxy';
 import { FrameworkAdapter } from './FrameworkAdapter';
-import { GameManager } from './GameManager';
-import { Manager } from './Manager';
-import { WillResetRecordManager } from './WillResetRecordManager';
 
 function launch(options: HeadlessOptions) {
   let splashEnds = 0;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { AudioSource } from '@/engine/audio/AudioSource';
 import { director } from '@/engine/director';
-import { GameManager } from './GameManager';
+import { GameManager } from '@/foundation/managers/GameManager';
 import { MsgHandler } from './MsgHandler';
 import { mgrSound } from './mgrSound';
 import { Storage } from './Storage';

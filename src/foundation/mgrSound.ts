@@ -3,12 +3,12 @@ import { director } from '@/engine/director';
 import { Node } from '@/engine/Node';
 import { AudioClip } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { BaseMsg } from './BaseMsg';
 import { clamp } from './helpers/numbers';
 import { log } from './log';
 import { MsgHandler } from './MsgHandler';
 import { Storage } from './Storage';
-import { WillResetRecordManager } from './WillResetRecordManager';
 
 const HOST_PAUSE_TAG = 'sdk';
 

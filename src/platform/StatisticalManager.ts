@@ -4,8 +4,8 @@ import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { Global } from '@/foundation/Global';
 import { withDefaults } from '@/foundation/helpers/data';
 import { log } from '@/foundation/log';
-import { Manager } from '@/foundation/Manager';
 import { MsgHandler } from '@/foundation/MsgHandler';
+import { Manager } from '@/foundation/managers/Manager';
 import { Tools } from '@/foundation/Tools';
 import { SdkBridgeTavoSDKV7 } from './SdkBridgeTavoSDKV7';
 

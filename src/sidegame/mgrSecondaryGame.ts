@@ -3,7 +3,7 @@ import { shuffle } from '@/foundation/helpers/random';
 import { sortArrayByField } from '@/foundation/helpers/sorting';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { HERO_COUNT } from './rules';
 
 /** What a hero has last published about his match. */

@@ -1,6 +1,6 @@
 import { db } from '@/config/db';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { TimeVersion } from '@/foundation/record/TimeVersion';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
 import { mgrRole } from './mgrRole';
 
 /** Shows each announcement once. Its record also carries the build's time, which the cloud save checks. */

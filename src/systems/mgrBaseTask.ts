@@ -5,8 +5,8 @@ import { textEnum } from '@/config/textEnum';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Timer } from '@/foundation/Timer';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
 import { dropDamaged, finite } from '@/systems/data/schemas';
 import { mgrGameTimer } from './mgrGameTimer';
 

@@ -4,7 +4,7 @@ import { db } from '@/config/db';
 import { FASHION_ACCESS } from '@/config/kinds';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import type { Attributes } from '@/systems/data/BatchData';
 import { dropDamaged } from '@/systems/data/schemas';

@@ -3,8 +3,8 @@ import { BaseMsg } from '@/foundation/BaseMsg';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Storage } from '@/foundation/Storage';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 
 const HOUR_MS = 3_600_000;

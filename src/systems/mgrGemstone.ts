@@ -4,8 +4,8 @@ import { ERROR_CODE } from '@/config/ERROR_CODE';
 import type { GEMSTONE_TYPE } from '@/config/kinds';
 import type { GemstoneBaseConfigRow, GemstoneRow } from '@/config/tables/stones';
 import { CTools } from '@/foundation/CTools';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Tools } from '@/foundation/Tools';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
 import type { Attributes } from '@/systems/data/BatchData';
 import {
   type GemstoneData,

@@ -1,8 +1,8 @@
 import { db } from '@/config/db';
 import type { ItemRecoverRow } from '@/config/tables/items';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Timer } from '@/foundation/Timer';
 import { Tools } from '@/foundation/Tools';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
 import { REASON } from '@/systems/data/REASON';
 import { dropDamaged, finite } from '@/systems/data/schemas';
 import { nextMidnight } from '@/systems/rules/days';

@@ -5,7 +5,7 @@ import type { PetSkillRow } from '@/config/tables/pets';
 import { CTools } from '@/foundation/CTools';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import type { Attributes, BatchData, EntryData } from '@/systems/data/BatchData';
 import { type ItemAmount, isPetData, type PetData, type PetParam } from '@/systems/data/ItemData';
 import { addLines, heroSideData, skillEntry } from '@/systems/rules/attributes';

@@ -4,11 +4,13 @@ import { PLAY_METHOD } from '@/config/kinds';
 import { Panels } from '@/config/Panels';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { isMaterialMode, isRankClosed } from '@/systems/rules/switches';
+import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
 import { mgrGame } from './mgrGame';
 import { mgrGemstone } from './mgrGemstone';
+import { mgrRelic, RELIC_SLOT_ID } from './mgrRelic';
 
 /** The guides that introduce the rune stones and the relics. */
 const GUIDE = { RUNE: 250, RELIC: 280 };
@@ -26,7 +28,7 @@ export class mgrPlayMethod extends WillResetRecordManager {
     this.showing = null;
     // An unlock leads into its guide, so it is shown again while that is still to be done.
     if (mgrGame.isCanTrigerGuide(GUIDE.RUNE)) this.forget(PLAY_METHOD.RUNE);
-    if (mgrGame.isCanTrigerGuide(GUIDE.RELIC)) this.forget(PLAY_METHOD.RELIC);
+    if (mgrGame.isCanTrigerGuide(GUIDE.RELIC) || isRelicGuideDue()) this.forget(PLAY_METHOD.RELIC);
     if (!mgrGemstone.wearedGemstones[1] && mgrGemstone.getGemstones().length === 0) this.forget(PLAY_METHOD.GEMSTONE);
   }
 
@@ -87,4 +89,11 @@ export class mgrPlayMethod extends WillResetRecordManager {
   private static forget(method: PLAY_METHOD): void {
     if (this.played.includes(method)) this.played.splice(this.played.indexOf(method), 1);
   }
+}
+
+/** The first core relic still lies in the bag, and its guide was not seen to the end. */
+function isRelicGuideDue(): boolean {
+  if (GuideManager.isGuideCompleted(GUIDE.RELIC) || mgrRelic.getRelicDataBySlot(RELIC_SLOT_ID.CORE_SLOT_1))
+    return false;
+  return mgrRelic.getAllCoreRelics().length > 0;
 }

@@ -4,7 +4,7 @@ import { world } from '@/engine/world';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import type { ItemData } from '@/systems/data/ItemData';
 import { count, dropDamaged, itemSchema } from '@/systems/data/schemas';
 import { mgrTip } from '@/ui/tips/mgrTip';

@@ -6,9 +6,9 @@ import type { InstanceStageWaveRow, InstanceTemplateRow, SecretRealmBaseConfigRo
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Storage } from '@/foundation/Storage';
 import { Tools } from '@/foundation/Tools';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import type { ItemData } from '@/systems/data/ItemData';
 import { REASON } from '@/systems/data/REASON';

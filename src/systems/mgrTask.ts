@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { dropDamaged, finite, texts } from '@/systems/data/schemas';
 import { QuestGraph } from '@/systems/rules/QuestGraph';
 import { E_BASE_TASK_STATE, mgrBaseTask } from './mgrBaseTask';

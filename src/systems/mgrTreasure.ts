@@ -3,7 +3,7 @@ import { ITEM_CATEGORY } from '@/config/Const';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
 import { MARK_TYPE } from '@/config/kinds';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import type { Attributes } from '@/systems/data/BatchData';
 import {

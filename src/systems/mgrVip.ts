@@ -1,8 +1,8 @@
 import { db } from '@/config/db';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { MsgHandler } from '@/foundation/MsgHandler';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Tools } from '@/foundation/Tools';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
 import { nextMidnight } from '@/systems/rules/days';
 import { mgrGameTimer } from './mgrGameTimer';
 

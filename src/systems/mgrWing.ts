@@ -1,7 +1,7 @@
 import { Condition } from '@/config/conditions/Condition';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import type { Attributes } from '@/systems/data/BatchData';
 import { GROWTH_LIMIT } from '@/systems/data/limits';
 import { ordinalOrFirst } from '@/systems/data/schemas';

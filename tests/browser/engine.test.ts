@@ -2,12 +2,12 @@ import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { Site } from '../../tools/browser/Site';
 
-type Script = typeof import('./engineScenes');
+type Script = typeof import('./pages/engine');
 
 let site: Site<Script>;
 
 beforeAll(async () => {
-  site = await Site.open<Script>({ script: 'tests/browser/engineScenes.ts', withoutGame: true });
+  site = await Site.open<Script>({ script: 'tests/browser/pages/engine.ts', withoutGame: true });
 });
 afterAll(() => site.close());
 

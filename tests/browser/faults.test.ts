@@ -5,7 +5,7 @@ import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
 import { GamePage, type PageOptions } from '../../tools/browser/GamePage';
 import { Site } from '../../tools/browser/Site';
 import { localService } from '../../tools/headless/localService';
-import type * as faultsPage from './faultsPage';
+import type * as faultsPage from './pages/faults';
 
 type Script = typeof faultsPage;
 
@@ -17,7 +17,7 @@ let site: Site<Script>;
 let game: GamePage<Script>;
 
 beforeAll(async () => {
-  site = await Site.open({ script: 'tests/browser/faultsPage.ts', service: await localService() });
+  site = await Site.open({ script: 'tests/browser/pages/faults.ts', service: await localService() });
 });
 
 afterAll(() => site?.close());

@@ -5,7 +5,7 @@ import type { GamePage } from '../../tools/browser/GamePage';
 import { Site } from '../../tools/browser/Site';
 import { localService } from '../../tools/headless/localService';
 import { BUILD } from '../../tools/paths';
-import type * as firstMinutesPage from './firstMinutesPage';
+import type * as firstMinutesPage from './pages/firstMinutes';
 
 type Script = typeof firstMinutesPage;
 type Sight = ReturnType<Script['look']>;
@@ -21,7 +21,7 @@ let pictureCount = 0;
 
 beforeAll(async () => {
   rmSync(PICTURES, { recursive: true, force: true });
-  site = await Site.open({ script: 'tests/browser/firstMinutesPage.ts', service: await localService() });
+  site = await Site.open({ script: 'tests/browser/pages/firstMinutes.ts', service: await localService() });
   game = await site.visit();
 });
 

@@ -2,12 +2,12 @@ import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { Site } from '../../tools/browser/Site';
 
-type Script = typeof import('./mapsPage');
+type Script = typeof import('./pages/maps');
 
 let site: Site<Script>;
 
 beforeAll(async () => {
-  site = await Site.open<Script>({ script: 'tests/browser/mapsPage.ts', withoutGame: true });
+  site = await Site.open<Script>({ script: 'tests/browser/pages/maps.ts', withoutGame: true });
 });
 afterAll(() => site.close());
 

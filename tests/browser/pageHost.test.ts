@@ -2,7 +2,7 @@ import type { Page, Route } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
 import type { GamePage } from '../../tools/browser/GamePage';
 import { Site } from '../../tools/browser/Site';
-import type * as pageHostPage from './pageHostPage';
+import type * as pageHostPage from './pages/pageHost';
 
 let site: Site<typeof pageHostPage>;
 let game: GamePage<typeof pageHostPage>;
@@ -23,7 +23,7 @@ async function expectPanels(...names: string[]): Promise<void> {
 }
 
 beforeAll(async () => {
-  site = await Site.open({ script: 'tests/browser/pageHostPage.ts' });
+  site = await Site.open({ script: 'tests/browser/pages/pageHost.ts' });
 });
 
 afterAll(() => site?.close());

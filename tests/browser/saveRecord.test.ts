@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import { GamePage } from '../../tools/browser/GamePage';
 import { Site } from '../../tools/browser/Site';
-import type * as saveRecordPage from './saveRecordPage';
+import type * as saveRecordPage from './pages/saveRecord';
 
 type Tab = GamePage<typeof saveRecordPage>;
 
@@ -9,7 +9,7 @@ let site: Site<typeof saveRecordPage>;
 let first: Tab;
 
 beforeAll(async () => {
-  site = await Site.open({ script: 'tests/browser/saveRecordPage.ts' });
+  site = await Site.open({ script: 'tests/browser/pages/saveRecord.ts' });
 });
 
 afterAll(() => site?.close());

@@ -9,7 +9,7 @@ import { ARENA, ARENA_ID } from '../../server/ranks/rules';
 import { createService } from '../../server/service';
 import type { GamePage } from '../../tools/browser/GamePage';
 import { Site } from '../../tools/browser/Site';
-import type * as servicePage from './servicePage';
+import type * as servicePage from './pages/service';
 
 type Phone = GamePage<typeof servicePage>;
 
@@ -74,7 +74,7 @@ async function duel(phone: Phone, row: string): Promise<void> {
 beforeAll(async () => {
   database = await openDatabase(`file:${join(folder, 'service.db')}`);
   const service = createService(database, { switches: {}, giftCodes: {}, debugWhiteList: [] }, () => now);
-  site = await Site.open({ script: 'tests/browser/servicePage.ts', service });
+  site = await Site.open({ script: 'tests/browser/pages/service.ts', service });
   strong = await newPlayer(50_000);
   weak = await newPlayer(0);
 });

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import type { GamePage } from '../../tools/browser/GamePage';
 import { Site } from '../../tools/browser/Site';
-import type * as sharingPage from './sharingPage';
+import type * as sharingPage from './pages/sharing';
 
 const DAY_MS = 86_400_000;
 
@@ -10,7 +10,7 @@ let site: Site<typeof sharingPage>;
 let game: GamePage<typeof sharingPage>;
 
 beforeAll(async () => {
-  site = await Site.open({ script: 'tests/browser/sharingPage.ts' });
+  site = await Site.open({ script: 'tests/browser/pages/sharing.ts' });
 });
 
 afterAll(() => site?.close());

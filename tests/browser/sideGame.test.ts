@@ -1,11 +1,11 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { Site } from '../../tools/browser/Site';
-import type * as sideGamePage from './sideGamePage';
+import type * as sideGamePage from './pages/sideGame';
 
 let site: Site<typeof sideGamePage>;
 
 beforeAll(async () => {
-  site = await Site.open({ script: 'tests/browser/sideGamePage.ts' });
+  site = await Site.open({ script: 'tests/browser/pages/sideGame.ts' });
 });
 
 afterAll(() => site?.close());

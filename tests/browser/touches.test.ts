@@ -1,12 +1,12 @@
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import type { GamePage } from '../../tools/browser/GamePage';
 import { Site } from '../../tools/browser/Site';
-import type * as touchesPage from './touchesPage';
+import type * as touchesPage from './pages/touches';
 
 let site: Site<typeof touchesPage>;
 
 beforeAll(async () => {
-  site = await Site.open({ script: 'tests/browser/touchesPage.ts' });
+  site = await Site.open({ script: 'tests/browser/pages/touches.ts' });
 });
 
 afterAll(() => site?.close());

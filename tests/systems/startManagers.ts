@@ -1,9 +1,9 @@
 import { DbManager } from '@/config/DbManager';
 import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
-import { GameManager } from '@/foundation/GameManager';
 import { Global } from '@/foundation/Global';
-import { Manager } from '@/foundation/Manager';
 import { type MessageKey, MsgHandler } from '@/foundation/MsgHandler';
+import { GameManager } from '@/foundation/managers/GameManager';
+import { Manager } from '@/foundation/managers/Manager';
 import { Storage } from '@/foundation/Storage';
 import { Initializer } from '@/foundation/startup/Initializer';
 import { resetFoundation } from '@/foundation/startup/resetFoundation';

@@ -2,7 +2,7 @@ import { ITEM_ID } from '@/config/Const';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { log } from '@/foundation/log';
 import { MsgHandler } from '@/foundation/MsgHandler';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { succeeded, textOf } from '@/platform/results/fields';
 import { REASON } from '@/systems/data/REASON';
 import { grantWithTip } from '@/systems/rules/costs';

@@ -1,5 +1,5 @@
 import { log } from '@/foundation/log';
-import { Manager } from '@/foundation/Manager';
+import { Manager } from '@/foundation/managers/Manager';
 import { ALU_POSITIONS, type AluCondition, type AluRow, buildAluTable, findAluFaults } from './aluTables';
 import { COMPARISONS, type Comparable } from './comparisons';
 

@@ -1,11 +1,11 @@
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
-import { GameManager } from '@/foundation/GameManager';
 import { formatTime } from '@/foundation/helpers/calendar';
 import { secondsSince, time } from '@/foundation/helpers/clock';
 import { isMap, parseJson } from '@/foundation/helpers/data';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler, type Payload } from '@/foundation/MsgHandler';
+import { GameManager } from '@/foundation/managers/GameManager';
 import { upperLayers } from '@/foundation/upperLayers';
 import { isSaveRecord, peekField, type SaveRecord } from './SaveRecord';
 import { TimeVersion } from './TimeVersion';

@@ -1,7 +1,7 @@
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { createMap, type DataMap } from '@/foundation/helpers/data';
-import { Manager } from '@/foundation/Manager';
 import { MsgHandler } from '@/foundation/MsgHandler';
+import { Manager } from '@/foundation/managers/Manager';
 import { Timer } from '@/foundation/Timer';
 import { RecordWriter, readStoredRecord } from './storedRecord';
 

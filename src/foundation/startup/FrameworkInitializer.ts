@@ -5,7 +5,7 @@ import { ItemManager } from '@/config/items/ItemManager';
 import { screen } from '@/engine/screen';
 import { FrameworkAdapter, type SafeArea } from '@/foundation/FrameworkAdapter';
 import { RecordManager } from '@/foundation/record/RecordManager';
-import { TaskManager } from '@/foundation/TaskManager';
+import { TaskManager } from '@/foundation/tasks/TaskManager';
 import { AdManager } from '@/platform/AdManager';
 import { ChannelManager } from '@/platform/ChannelManager';
 import { NativeBridge } from '@/platform/NativeBridge';

@@ -3,7 +3,7 @@ import { CopManager } from '@/config/CopManager';
 import { DbManager } from '@/config/DbManager';
 import { JsonAsset } from '@/engine/resources/assets';
 import { MANIFEST_FILE, resources } from '@/engine/resources/resources';
-import { TaskManager } from '@/foundation/TaskManager';
+import { TaskManager } from '@/foundation/tasks/TaskManager';
 import { launchFoundation } from '@/foundation/testing/launchFoundation';
 import database from '../../../content/tables/database';
 import { PreloadAllResource } from './PreloadAllResource';

@@ -5,7 +5,7 @@ import { JsonAsset, Prefab } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { world } from '@/engine/world';
 import { log } from '@/foundation/log';
-import { TaskManager } from '@/foundation/TaskManager';
+import { TaskManager } from '@/foundation/tasks/TaskManager';
 import { type LoggedResource, ResourceRecorder, SCENE_FOLDER, SCENE_TYPE } from './ResourceRecorder';
 
 const LOG_PATH = 'cfg/res_log';

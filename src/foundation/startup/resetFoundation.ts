@@ -1,8 +1,8 @@
 import { setTimeOffset } from '@/foundation/helpers/clock';
 import { clearGrandomCache } from '@/foundation/helpers/random';
-import { Manager } from '@/foundation/Manager';
 import { MsgHandler } from '@/foundation/MsgHandler';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { Manager } from '@/foundation/managers/Manager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 
 /** Forgets what an earlier launch in this process left behind, so that a restart equals a fresh page. */
 export function resetFoundation(): void {

@@ -6,8 +6,8 @@ import { time } from '@/foundation/helpers/clock';
 import { random } from '@/foundation/helpers/random';
 import { log } from '@/foundation/log';
 import { buildSettings } from '@/foundation/startup/buildSettings';
-import { TaskManager } from '@/foundation/TaskManager';
 import { Timer } from '@/foundation/Timer';
+import { TaskManager } from '@/foundation/tasks/TaskManager';
 import { PatchStore } from './PatchStore';
 import {
   archiveFolder,

@@ -3,7 +3,7 @@ import { ACTOR_CATEGORY, ACTOR_COMPONENT_TYPE } from '@/config/Const';
 import { JsonAsset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { log } from '@/foundation/log';
-import { TaskManager } from '@/foundation/TaskManager';
+import { TaskManager } from '@/foundation/tasks/TaskManager';
 import { mgrGame } from '@/systems/mgrGame';
 import { reportLoadFailure } from '@/ui/view/reportLoadFailure';
 

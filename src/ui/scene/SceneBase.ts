@@ -1,5 +1,5 @@
 import type { Scene } from '@/engine/Scene';
-import type { TaskManager } from '@/foundation/TaskManager';
+import type { TaskManager } from '@/foundation/tasks/TaskManager';
 import { CCViewBase } from './CCViewBase';
 
 /** The view of a scene. The view manager binds it when the scene runs, and it closes when the scene is left. */

@@ -1,6 +1,6 @@
 import { CCLifeCycleMonitor } from '@/foundation/CCLifeCycleMonitor';
 import { log } from '@/foundation/log';
-import type { TaskManager } from '@/foundation/TaskManager';
+import type { TaskManager } from '@/foundation/tasks/TaskManager';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import type { PackageItem } from '@/toolkit/PackageItem';
 import { UiPackage } from '@/toolkit/UiPackage';

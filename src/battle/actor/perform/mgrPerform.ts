@@ -1,4 +1,4 @@
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 
 interface PerformRecord {
   playedScriptIds: string[];

@@ -1,6 +1,6 @@
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { MsgHandler, type Payload } from '@/foundation/MsgHandler';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { echoedFields } from '@/platform/bridge/SdkLink';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 

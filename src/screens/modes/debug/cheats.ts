@@ -1,7 +1,7 @@
 // What the debug menus do to the player's progress.
 import { db } from '@/config/db';
 import { PLAY_METHOD } from '@/config/kinds';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import { mgrItems } from '@/systems/mgrItems';

@@ -1,5 +1,5 @@
 import { Const, DEBUG_BUILD } from '@/config/Const';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { DebugKeys } from './DebugKeys';
 import { materialEntries } from './materialEntries';
 import { openMenu } from './menus';

@@ -1,6 +1,6 @@
 import { Panels } from '@/config/Panels';
 import { log } from '@/foundation/log';
-import { WillResetRecordManager } from '@/foundation/WillResetRecordManager';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { PopupBase } from '@/screens/PopupBase';
 import { UiButton } from '@/toolkit/components/UiButton';

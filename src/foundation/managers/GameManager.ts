@@ -1,4 +1,4 @@
-import { ManagerBase, type ManagerClass } from './managers/ManagerBase';
+import { ManagerBase, type ManagerClass } from './ManagerBase';
 
 /** The base of the game's managers. */
 export class GameManager extends ManagerBase {

@@ -4,7 +4,7 @@ import { director } from '@/engine/director';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { mgrItems } from '@/systems/mgrItems';
 import { ViewManager } from '@/ui/ViewManager';
-import { until } from '../../tools/shot/scene';
+import { until } from '../../../tools/shot/scene';
 
 export const loaded = () => until(() => ViewManager.bInited && !ViewManager.isPanelOpening('PanelLoading'));
 

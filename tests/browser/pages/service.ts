@@ -8,9 +8,9 @@ import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrRole } from '@/systems/mgrRole';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
-import { isShown, objectsAt, reach, textsOf } from '../../tools/headless/findObjects';
-import { growToMidGame } from '../../tools/shot/midGame';
-import { step } from '../../tools/shot/scene';
+import { isShown, objectsAt, reach, textsOf } from '../../../tools/headless/findObjects';
+import { growToMidGame } from '../../../tools/shot/midGame';
+import { step } from '../../../tools/shot/scene';
 
 const ARENA_COIN = '31';
 const BEAT_SECONDS = 0.1;

@@ -4,10 +4,10 @@ import { director } from '@/engine/director';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
-import { step } from '../../tools/shot/scene';
+import { step } from '../../../tools/shot/scene';
 
-export { belongings } from '../faults/belongings';
-export { look, spotOf } from './firstMinutesPage';
+export { belongings } from '../../faults/belongings';
+export { look, spotOf } from './firstMinutes';
 
 export const frames = () => director.totalFrames;
 export const battlesBegun = () => mgrGameStage.getRevengeCount();

@@ -3,13 +3,13 @@ import { type AssetKind, JsonAsset, Prefab } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { SpriteFrame } from '@/engine/resources/SpriteFrame';
 import { SkeletonData } from '@/engine/skeleton/SkeletonData';
+import { CCLifeCycleMonitor } from '@/foundation/CCLifeCycleMonitor';
+import { time } from '@/foundation/helpers/clock';
+import { spriteFramePath } from '@/foundation/helpers/loading';
+import { log } from '@/foundation/log';
+import { Timer } from '@/foundation/Timer';
 import { UiPackage } from '@/toolkit/UiPackage';
-import { CCLifeCycleMonitor } from './CCLifeCycleMonitor';
-import { time } from './helpers/clock';
-import { spriteFramePath } from './helpers/loading';
-import { log } from './log';
-import { Timer } from './Timer';
-import { Task, TaskState, type TaskWork } from './tasks/Task';
+import { Task, TaskState, type TaskWork } from './Task';
 
 export enum TaskManagerState {
   pending = 0,

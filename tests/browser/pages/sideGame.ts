@@ -1,10 +1,10 @@
 // The page's side of the side game's test.
 import { screen } from '@/engine/screen';
 import { StageGame } from '@/sidegame/arena/StageGame';
-import { openMelee } from '../../tools/battle/openMelee';
-import { findObject } from '../../tools/headless/findObjects';
-import { passLoading } from '../../tools/shot/passLoading';
-import { step, until } from '../../tools/shot/scene';
+import { openMelee } from '../../../tools/battle/openMelee';
+import { findObject } from '../../../tools/headless/findObjects';
+import { passLoading } from '../../../tools/shot/passLoading';
+import { step, until } from '../../../tools/shot/scene';
 
 export async function open(): Promise<void> {
   await passLoading();

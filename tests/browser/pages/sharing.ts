@@ -5,8 +5,8 @@ import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
-import { isShown, objectsAt, reach, textsOf } from '../../tools/headless/findObjects';
-import { step, until } from '../../tools/shot/scene';
+import { isShown, objectsAt, reach, textsOf } from '../../../tools/headless/findObjects';
+import { step, until } from '../../../tools/shot/scene';
 
 export const shows = (path: string) => objectsAt(path).some(isShown);
 export const placeOf = (path: string) => reach(path);

@@ -9,12 +9,12 @@ import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
 import { PanelBase } from '@/ui/view/PanelBase';
-import { button } from '../../content/ui/kit/buttons';
-import { frame } from '../../content/ui/kit/frames';
-import { graph, list, panel, text, widget } from '../../content/ui/kit/objects';
-import { inputField } from '../../content/ui/kit/widgets';
-import { textsOf } from '../../tools/headless/findObjects';
-import { step, until } from '../../tools/shot/scene';
+import { button } from '../../../content/ui/kit/buttons';
+import { frame } from '../../../content/ui/kit/frames';
+import { graph, list, panel, text, widget } from '../../../content/ui/kit/objects';
+import { inputField } from '../../../content/ui/kit/widgets';
+import { textsOf } from '../../../tools/headless/findObjects';
+import { step, until } from '../../../tools/shot/scene';
 
 const components = {
   Row: widget({ kind: 'label', size: [500, 50] }, [text('title', '')]),
@@ -72,7 +72,7 @@ export async function open(): Promise<void> {
   await step(0.5);
 }
 
-export { spotOf } from './servicePage';
+export { spotOf } from './service';
 
 export const takeHeard = () => heard.splice(0);
 

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import { RecordManager } from '@/foundation/record/RecordManager';
+import { Storage } from '@/foundation/Storage';
+import { launchFoundation } from '@/foundation/testing/launchFoundation';
 import { GameManager } from './GameManager';
 import { Manager } from './Manager';
-import { RecordManager } from './record/RecordManager';
-import { Storage } from './Storage';
-import { launchFoundation } from './testing/launchFoundation';
 import { WillResetRecordManager } from './WillResetRecordManager';
 
 class mgrPurse extends WillResetRecordManager {

@@ -6,10 +6,10 @@ import { ChannelManager } from '@/platform/ChannelManager';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { mgrItems } from '@/systems/mgrItems';
 import { ViewManager } from '@/ui/ViewManager';
-import { step } from '../../tools/shot/scene';
-import { finishLoading } from './servicePage';
+import { step } from '../../../tools/shot/scene';
+import { finishLoading } from './service';
 
-export { panels, spotOf, waitFor } from './servicePage';
+export { panels, spotOf, waitFor } from './service';
 
 const heard: string[] = [];
 

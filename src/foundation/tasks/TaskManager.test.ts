@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { director } from '@/engine/director';
 import { Node } from '@/engine/Node';
+import { launchFoundation } from '@/foundation/testing/launchFoundation';
 import { TaskManager } from './TaskManager';
-import { launchFoundation } from './testing/launchFoundation';
 
 /** A queue whose tasks end when the test says so. A name in capitals is a serial task. */
 function queueOf(names: readonly string[]) {

@@ -1,10 +1,10 @@
+import { parseJson, withDefaults } from '@/foundation/helpers/data';
+import { log } from '@/foundation/log';
+import { packRecordText, unpackRecordText } from '@/foundation/record/recordExport';
+import { isSaveRecord } from '@/foundation/record/SaveRecord';
+import { Storage } from '@/foundation/Storage';
+import { upperLayers } from '@/foundation/upperLayers';
 import { GameManager } from './GameManager';
-import { parseJson, withDefaults } from './helpers/data';
-import { log } from './log';
-import { packRecordText, unpackRecordText } from './record/recordExport';
-import { isSaveRecord } from './record/SaveRecord';
-import { Storage } from './Storage';
-import { upperLayers } from './upperLayers';
 
 /** A game manager with an entry of its own in the save record. Also resets, exports and imports the whole record. */
 export class WillResetRecordManager extends GameManager {

@@ -8,7 +8,7 @@ import { Sprite } from '@/engine/draw/Sprite';
 import { Node } from '@/engine/Node';
 import { JsonAsset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
-import { bootActors, Crowd } from '../../tools/headless/Crowd';
+import { bootActors, Crowd } from '../../../tools/headless/Crowd';
 
 document.getElementById('splash')?.remove();
 startInBrowser(bootActors);

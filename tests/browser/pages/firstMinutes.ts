@@ -8,9 +8,9 @@ import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrRole } from '@/systems/mgrRole';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
-import { reach } from '../../tools/headless/findObjects';
-import { arrowSpot, markPath } from '../../tools/play/habits/battle';
-import { guidedSpot } from '../../tools/play/sight';
+import { reach } from '../../../tools/headless/findObjects';
+import { arrowSpot, markPath } from '../../../tools/play/habits/battle';
+import { guidedSpot } from '../../../tools/play/sight';
 
 function inWindow(spot: Point | undefined): Point | undefined {
   const ratio = (screen.scale * innerWidth) / screen.frameSize.width;
