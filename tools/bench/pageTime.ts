@@ -13,5 +13,14 @@ export async function threadTime({ devTools }: Pick<GamePage, 'devTools'>, work:
   return 1000 * ((await seconds()) - before);
 }
 
+const WARM_UP_FRAMES = 200;
+const FRAMES = 400;
+
+/** The mean CPU time of a frame, drawing included, once the code has warmed up. */
+export async function frameTime(page: GamePage<Pick<typeof import('./pages/race'), 'playFrames'>>): Promise<number> {
+  await page.call('playFrames', WARM_UP_FRAMES);
+  return (await threadTime(page, () => page.call('playFrames', FRAMES))) / FRAMES;
+}
+
 /** With a debugger attached, as here, the browser sends it a stack trace for each line. A player's doesn't. */
 export const muteLog = (page: Page) => page.addInitScript('console.log = () => {};');

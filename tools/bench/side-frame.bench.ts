@@ -1,9 +1,6 @@
 import { Site } from '../browser/Site';
 import type { Measure } from './main';
-import { threadTime } from './pageTime';
-
-const WARM_UP_FRAMES = 200;
-const FRAMES = 400;
+import { frameTime } from './pageTime';
 
 /** The side game at its fullest in the browser: the CPU time of the page's thread for a frame, drawing included. */
 export default async function measure(): Promise<Measure[]> {
@@ -11,10 +8,7 @@ export default async function measure(): Promise<Measure[]> {
   try {
     const page = await site.visit({ size: [180, 320] });
     await page.call('startBrawl');
-    await page.call('playFrames', WARM_UP_FRAMES);
-
-    const milliseconds = await threadTime(page, () => page.call('playFrames', FRAMES));
-    return [{ name: 'side-frame', figure: milliseconds / FRAMES, unit: 'ms' }];
+    return [{ name: 'side-frame', figure: await frameTime(page), unit: 'ms' }];
   } finally {
     await site.close();
   }

@@ -10,7 +10,8 @@ import { OPENERS } from '../../battle/openBattle';
 import { growPlannedHero } from '../../battle/plannedHero';
 import { passLoading } from '../../shot/passLoading';
 import { step, until } from '../../shot/scene';
-import { engineFrame, race } from './race';
+
+export { playFrames } from './race';
 
 const STAGE = 30;
 const ROLES = ['small', 'small', 'heavy', 'realmThrower'] as const;
@@ -18,7 +19,7 @@ const ROLES = ['small', 'small', 'heavy', 'realmThrower'] as const;
 const TOUGHNESS = 50;
 
 /** A secret realm in which hero and pet, skills firing, fight so many monsters that there are `fighters` in all. */
-export async function timeCrowd(fighters: number): Promise<{ milliseconds: number; drawCalls: number }> {
+export async function gatherCrowd(fighters: number): Promise<void> {
   const battle = await enterRealm();
   const [{ cast }] = REALMS;
   for (let index = battle.registry.fighters.size; index < fighters; index++) {
@@ -28,14 +29,6 @@ export async function timeCrowd(fighters: number): Promise<{ milliseconds: numbe
     monster?.updateBaseAttribute(ATTRIBUTE.HP, monster.HP * TOUGHNESS);
   }
   await step(8);
-
-  let drawCalls = 0;
-  const frame = () => {
-    engineFrame();
-    drawCalls = Math.max(drawCalls, globalThis.vesqoraTest?.drawCalls() ?? 0);
-  };
-  const [milliseconds] = await race([{ canvas: document.querySelector('canvas'), frame }]);
-  return { milliseconds, drawCalls };
 }
 
 async function enterRealm(): Promise<GameController> {

@@ -13,6 +13,8 @@ import { Skeleton } from '@/engine/skeleton/Skeleton';
 import { SkeletonData } from '@/engine/skeleton/SkeletonData';
 import { engineFrame, race } from './race';
 
+export { playFrames } from './race';
+
 /** Small, because the browser of the benchmark fills pixels in software and we measure what comes before. */
 const SCALE = 0.05;
 
@@ -66,16 +68,13 @@ export async function movingSprites(count: number): Promise<number[]> {
   ]);
 }
 
-/** Animating and drawing them. */
-export async function animatedFigures(count: number): Promise<number> {
+export async function addFigures(count: number): Promise<void> {
   const names = ['hero', 'monster-toad', 'monster-yak', 'monster-corpse', 'boss-lion'];
   for (let index = 0; index < count; index++) {
     const skeleton = addNode(index).addComponent(Skeleton);
     skeleton.skeletonData = await load(`skeletons/${names[index % names.length]}`, SkeletonData);
     skeleton.setAnimation(['move', 'atk', 'idle'][index % 3], true);
   }
-  const [milliseconds] = await race([{ canvas: document.querySelector('canvas'), frame: engineFrame }]);
-  return milliseconds;
 }
 
 void startInBrowser(() => {});

@@ -34,9 +34,4 @@ export async function startBrawl(): Promise<void> {
   await step(2);
 }
 
-export async function playFrames(count: number): Promise<void> {
-  for (let frame = 0; frame < count; frame++) {
-    await globalThis.vesqoraTest?.step(1);
-    globalThis.vesqoraTest?.draw();
-  }
-}
+export { playFrames } from './race';

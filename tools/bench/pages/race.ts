@@ -9,6 +9,17 @@ export function engineFrame(): void {
   globalThis.vesqoraTest?.draw();
 }
 
+/** Plays and draws so many frames, and answers the most draw calls that one of them took. */
+export async function playFrames(count: number): Promise<number> {
+  let drawCalls = 0;
+  for (let frame = 0; frame < count; frame++) {
+    await globalThis.vesqoraTest?.step(1);
+    globalThis.vesqoraTest?.draw();
+    drawCalls = Math.max(drawCalls, globalThis.vesqoraTest?.drawCalls() ?? 0);
+  }
+  return drawCalls;
+}
+
 /** The median milliseconds a frame of each contender. They take turns, so that a busy machine slows all alike. */
 export async function race(
   contenders: { canvas: HTMLCanvasElement | null; frame(count: number): void }[],
