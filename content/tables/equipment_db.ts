@@ -17,6 +17,7 @@ const RATIO_STEP = 0.015;
 
 /** The wardrobe's pictures of these pieces are too small to tell apart in a cell. */
 const BOLDER_ICONS: Partial<Record<string, string>> = {
+  [setPieceId('plate', 'WEAPON')]: 'item-sword',
   [setPieceId('plate', 'HEADWEAR')]: 'item-helmet',
   [setPieceId('plate', 'BOTTOMS')]: 'item-pants',
   [setPieceId('traveller', 'BOTTOMS')]: 'item-pants',

@@ -6,23 +6,24 @@ import packaged from '@sparticuz/chromium';
 import { type Browser, chromium } from 'playwright-core';
 import { BUILD, ROOT } from '../paths';
 
-const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--ignore-gpu-blocklist'];
+const WEBGL = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--ignore-gpu-blocklist'];
 
-const launchPackaged = async (env = process.env) =>
+const launchPackaged = async (args: string[], env = process.env) =>
   chromium.launch({ executablePath: await packaged.executablePath(), args, env });
 
 /** A bare Linux lacks some libraries, which the package brings along. */
-async function launchWithItsLibraries(): Promise<Browser> {
+async function launchWithItsLibraries(args: string[]): Promise<Browser> {
   const folder = join(BUILD, 'browser-libraries');
   const archive = readFileSync(join(ROOT, 'node_modules/@sparticuz/chromium/bin/al2023.tar.br'));
   mkdirSync(folder, { recursive: true });
   execFileSync('tar', ['-x', '-C', folder], { input: brotliDecompressSync(archive) });
-  return launchPackaged({ ...process.env, LD_LIBRARY_PATH: join(folder, 'lib') });
+  return launchPackaged(args, { ...process.env, LD_LIBRARY_PATH: join(folder, 'lib') });
 }
 
 /** A headless browser with WebGL: the one that comes through npm, or where that doesn't run, an installed Chrome. */
-export function launchBrowser(): Promise<Browser> {
-  return launchPackaged()
-    .catch(launchWithItsLibraries)
+export function launchBrowser(switches: string[] = []): Promise<Browser> {
+  const args = [...WEBGL, ...switches];
+  return launchPackaged(args)
+    .catch(() => launchWithItsLibraries(args))
     .catch(error => chromium.launch({ channel: 'chrome', args }).catch(() => Promise.reject(error)));
 }

@@ -1,17 +1,41 @@
 import { Panels } from '@/config/Panels';
+import { Storage } from '@/foundation/Storage';
 import { UiRoot } from '@/toolkit/components/UiRoot';
 import { ObjectFactory } from '@/toolkit/ObjectFactory';
 import { UiPackage } from '@/toolkit/UiPackage';
-import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
+import { growToLateGame } from './lateGame';
 import { growToMidGame } from './midGame';
+import { passLoading } from './passLoading';
 import { type Scene, step, until } from './scene';
 
 const modules = import.meta.glob<Record<string, Scene>>('./scenes/*.ts', { eager: true, import: 'default' });
 const scenes = new Map(Object.values(modules).flatMap(module => Object.entries(module)));
 
-/** Every panel, and every further state of one that has a scene. */
-export const names = () => [...new Set([...Object.values(Panels), ...scenes.keys()])].sort();
+const HEROES = { new: () => {}, mid: growToMidGame, late: growToLateGame };
+
+export type Hero = keyof typeof HEROES;
+
+export const panelNames = (): string[] => Object.values(Panels).sort();
+
+/** The scenes that show a further state of a panel, or something that is no panel. */
+export const stateNames = () => [...scenes.keys()].filter(name => !panelNames().includes(name)).sort();
+
+async function clearScreen(): Promise<void> {
+  while (ViewManager.getPanels().length > 0) {
+    ViewManager.closeAllPanels(true);
+    await step(0.1);
+  }
+}
+
+/** Grows the hero once for all pictures, and answers what the page has stored then. */
+export async function grow(hero: Hero): Promise<Record<string, string>> {
+  await passLoading();
+  await clearScreen();
+  HEROES[hero]();
+  Storage.write();
+  return { ...localStorage };
+}
 
 async function showComponent(url: string): Promise<void> {
   UiPackage.load(url.split('/')[2], () => {});
@@ -31,22 +55,12 @@ function openByName(name: string): void {
 
 /** Shows a scene, a panel that needs none, or a component by its address. */
 export async function show(name: string): Promise<void> {
-  await until(() => ViewManager.getPanelByViewName(Panels.PanelLoading)?.isResourceLoaded());
-  if (name === Panels.PanelLoading) return step(0.6);
-
-  GuideManager.disableGuide();
-  await until(() => {
-    ViewManager.closePanel(Panels.PanelAnnounceMent, true);
-    return !ViewManager.isPanelOpening(Panels.PanelLoading);
-  });
-  ViewManager.closeAllPanels(true);
-  growToMidGame();
-  // The tips about all that he has gained go by.
-  await step(8);
-  while (ViewManager.getPanels().length > 0) {
-    ViewManager.closeAllPanels(true);
-    await step(0.5);
+  if (name === Panels.PanelLoading) {
+    await until(() => ViewManager.getPanelByViewName(Panels.PanelLoading)?.isResourceLoaded());
+    return step(0.6);
   }
+  await passLoading();
+  await clearScreen();
 
   const scene = scenes.get(name);
   if (scene) await scene();

@@ -1,52 +1,94 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import sharp from 'sharp';
+import type { GamePage } from '../browser/GamePage';
 import { Site } from '../browser/Site';
 import { buildContent } from '../buildGame';
 import type * as inPage from './inPage';
 
-const USAGE = `npm run shot -- NAME out.png [--size 720x1280]
+const USAGE = `npm run shot -- NAME out.png
 npm run shot -- NAME NAME… FOLDER      one file each
 npm run shot -- NAME NAME… out.png     side by side
-npm run shot -- --all FOLDER
-A name is a panel, a scene of tools/shot/scenes/ or a ui:// address.`;
+npm run shot -- --all FOLDER           every panel
+npm run shot -- --states FOLDER        every other scene
+A name is a panel, a scene of tools/shot/scenes/ or a ui:// address.
+Options: --size 720x1280, --hero new|mid|late, --notch`;
 const AT_ONCE = 3;
+const HEROES: inPage.Hero[] = ['new', 'mid', 'late'];
+const NOTCH = { top: 88, bottom: 60 };
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
-  options: { size: { type: 'string', default: '720x1280' }, all: { type: 'boolean' } },
+  options: {
+    all: { type: 'boolean' },
+    states: { type: 'boolean' },
+    size: { type: 'string', default: '720x1280' },
+    hero: { type: 'string', default: 'mid' },
+    notch: { type: 'boolean' },
+  },
 });
 const target = positionals.pop();
-if (!target || (positionals.length === 0 && !values.all)) {
+const hero = HEROES.find(name => name === values.hero);
+if (!target || !hero || (positionals.length === 0 && !values.all && !values.states)) {
   console.error(USAGE);
   process.exit(1);
 }
 
 const [width, height] = values.size.split('x').map(Number);
 buildContent();
-const site = await Site.open<typeof inPage>({ script: 'tools/shot/inPage.ts' });
+// Without a graphics card, composing the page on the emulated one costs more than drawing the game.
+const site = await Site.open<typeof inPage>({
+  script: 'tools/shot/inPage.ts',
+  switches: ['--disable-gpu-compositing'],
+});
 
-async function shoot(name: string, file?: string): Promise<Buffer> {
-  const game = await site.visit({ size: [width, height] });
+type Game = GamePage<typeof inPage>;
+
+function report(name: string, game: Game): void {
+  for (const error of new Set(game.errors.splice(0))) {
+    console.error(`${name}: ${error}`);
+    process.exitCode = 1;
+  }
+}
+
+/** From now on, every reload of the page starts from these stored entries. */
+async function prepare(game: Game, stored: Record<string, string>): Promise<void> {
+  await game.page.addInitScript(`localStorage.clear(); Object.assign(localStorage, ${JSON.stringify(stored)})`);
+  if (values.notch) await game.devTools.send('Emulation.setSafeAreaInsetsOverride', { insets: NOTCH });
+}
+
+/** A reload costs a fraction of a new window, and leaves as little of the last scene. */
+async function shoot(game: Game, name: string): Promise<Buffer> {
+  await game.reload();
   await game.call('show', name).catch((error: Error) => game.errors.push(error.message));
-  const picture = await game.shot(file);
-  for (const error of new Set(game.errors)) console.error(`${name}: ${error}`);
-  if (game.errors.length > 0) process.exitCode = 1;
-  await game.close();
+  const picture = await game.shot();
+  report(name, game);
   return picture;
 }
 
 try {
-  const names = values.all ? await (await site.visit()).call('names') : positionals;
+  const games = await Promise.all(Array.from({ length: AT_ONCE }, () => site.visit({ size: [width, height] })));
+  const names = [
+    ...positionals,
+    ...(values.all ? await games[0].call('panelNames') : []),
+    ...(values.states ? await games[0].call('stateNames') : []),
+  ];
+  const stored = await games[0].call('grow', hero);
+  report(`the ${hero} hero`, games[0]);
+
   const isSheet = target.endsWith('.png');
+  if (!isSheet) mkdirSync(target, { recursive: true });
   const pictures: Buffer[] = [];
   const waiting = names.entries();
-  const work = async () => {
+  const work = async (game: Game) => {
+    await prepare(game, stored);
     for (const [index, name] of waiting) {
-      pictures[index] = await shoot(name, isSheet ? undefined : join(target, `${name.replace(/.*\//, '')}.png`));
+      pictures[index] = await shoot(game, name);
+      if (!isSheet) writeFileSync(join(target, `${name.replace(/.*\//, '')}.png`), pictures[index]);
     }
   };
-  await Promise.all(Array.from({ length: AT_ONCE }, work));
+  await Promise.all(games.map(work));
   if (isSheet)
     await (pictures.length > 1 ? sharp(pictures, { join: { across: 4 } }) : sharp(pictures[0])).toFile(target);
 } finally {

@@ -44,7 +44,7 @@ function times(count: number, act: (round: number) => unknown): void {
   for (let round = 0; round < count; round++) act(round);
 }
 
-function fillBag(factor: number): void {
+export function fillBag(factor: number): void {
   for (const [itemId, amount] of Object.entries(STOCK)) {
     mgrItems.addItemAmount(itemId, amount * factor - mgrItems.getItemAmount(itemId));
   }

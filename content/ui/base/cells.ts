@@ -11,7 +11,7 @@ export const CELL = 92;
 export const qualityFrame = (options: PictureOptions = {}) =>
   loader('CC_loaderKuang', { fill: true, fit: 'stretch', outset: [3.7, 14.7, 3.7, 7.4], ...options });
 
-export const itemIcon = (options: PictureOptions = {}) => loader('CC_loaderIcon', { fill: 7, ...options });
+export const itemIcon = (options: PictureOptions = {}) => loader('CC_loaderIcon', { fill: [5, 1, 5, 2], ...options });
 
 /** A level or a count, squeezed when it is wider than the cell. */
 export const cornerText = (name: string) =>

@@ -1,7 +1,7 @@
 import type { Pair } from '@/toolkit/packageData';
 import { plaque, spark } from '../kit/frames';
 import { blink, entrance, float, loop, popIn, sway, swing } from '../kit/motion';
-import { type Child, customButton, group, image, panel, text } from '../kit/objects';
+import { type Child, customButton, graph, group, image, panel, text } from '../kit/objects';
 import { outlined } from '../kit/style';
 
 const art = (name: string) => `ui://mainCamp/${name}`;
@@ -99,6 +99,7 @@ const fire = group('', { at: [356, 676], size: 0 }, [
 ]);
 
 export default panel({}, [
+  graph('', { left: 0, right: 0, top: -200, height: 300, color: '#BFDBA0' }),
   image('', art('clearing'), { centerX: 0, centerY: 0 }),
   group('', { size: [720, 1280], centerX: 0, centerY: 0 }, [fire, PLACES.map(building), PLACES.map(signs)]),
 ]);

@@ -16,6 +16,7 @@ export const halo = (light?: string): Child => [
 ];
 
 export const relicAndName: Child = [
+  graph('', { size: 120, centerX: 0, midY: -14, radius: 19, color: color.ink }),
   instance('CC_nodeItem', 'ui://base/CustomRemainItems', { size: 112, centerX: 0, midY: -14 }),
   text('CC_labelName', '', { ...outlined(38), centerX: 0, midY: 76 }),
 ];
@@ -36,7 +37,7 @@ export function attributesAndTrait(top: number, hasTrait?: string): Child {
         const midY = line * 47 - 22;
         return [
           line > 1 && graph('', { left: 20, right: 20, midY: midY - 24, height: 2, color: color.paperLine }),
-          image('', picture('bullet'), { midX: 30, midY, alpha: 0.8 }),
+          image(`CC_imageBullet${line}`, picture('bullet'), { midX: 30, midY }),
           text(`CC_labelBaseAttriName${line}`, '', { ...words(22), left: 54, midY }),
           text(`CC_labelBaseAttri${line}`, '', { ...inked(25), right: 24, midY }),
         ];

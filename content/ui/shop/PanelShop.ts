@@ -13,7 +13,7 @@ const CABINET = [[], ['pine', 'cat', 'tea'], ['crate', '', 'vase'], ['', 'tea', 
 
 const counter = Object.entries(PAGES).map(([page, look]) =>
   group('', { show: { CC_pageCtrl: page } }, [
-    image('', picture(`wall-${look}`), { centerX: 0, top: 0 }),
+    image('', picture(`wall-${look}`), { centerX: 0, top: -200, size: [960, 620] }),
     image('', picture(`keeper-${look}`), {
       width: 291,
       centerX: -18,
@@ -37,7 +37,7 @@ const cabinet = component('', { fill: 19, clip: true }, [
 ]);
 
 export default panel({ controllers: { CC_pageCtrl: Object.keys(PAGES) } }, [
-  graph('', { fill: [0, -200, 0, 0], color: color.lacquerDark }),
+  graph('', { fill: true, color: color.lacquerDark }),
   counter,
   [-276, 276].map((centerX, turn) =>
     image('', picture('lantern'), { centerX, top: 88, pivot: [0.5, 0], motion: sway(4, 2.6, turn) }),

@@ -50,6 +50,7 @@ const trail = group('', { left: 10, right: 10, top: 430, bottom: 128 }, [
 
 export default panel({}, [
   graph('', { fill: true, color: '#5DB070' }),
+  graph('', { left: 0, right: 0, top: -200, height: 202, color: '#5CB8DC' }),
   landscape,
   energy,
   dropLevel,

@@ -64,7 +64,7 @@ export default panel(
     ],
   },
   [
-    graph('', { fill: true, color: '#4C3490' }),
+    graph('', { fill: [0, -200, 0, -200], color: '#4C3490' }),
     footing([
       prop(picture('tent'), [-120, -400]),
       prop(picture('rack'), [8, 394]),
@@ -73,7 +73,7 @@ export default panel(
       group('CC_nodeSpine', figureHolder([360, 618])),
       starCurtain,
     ]),
-    image('', picture('awning'), { centerX: 0, top: -60 }),
+    image('', picture('awning'), { centerX: 0, top: -200, size: [960, 280] }),
     backButton('CC_buttonBack', { size: 64, at: [14, 14] }),
     currency('CC_labelCoin', COIN, { right: 14, top: 18, iconName: 'CC_loaderCoin' }),
     text('', '衣橱加成', { ...outlined(21), center: [90, 104] }),

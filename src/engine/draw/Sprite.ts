@@ -40,6 +40,8 @@ class Bands {
 const columns = new Bands();
 const rows = new Bands();
 const NO_MARGINS = [0, 0, 0, 0];
+/** Squeezed further, a band would be drawn from a blurred small copy of its page, so it is cut short instead. */
+const LEAST_STRETCH = 0.75;
 
 /** A picture, stretched over the node. One with slice margins keeps them; a node without size shows it as drawn. */
 export class Sprite extends Renderer {
@@ -122,13 +124,20 @@ function paintCell(painter: Painter, frame: SpriteFrame, column: number, row: nu
 
   const scaleX = stretchOf(columns, column);
   const scaleY = stretchOf(rows, row);
-  const shiftX = columns.to[column] - columns.from[column] * scaleX;
-  const shiftY = rows.to[row] - rows.from[row] * scaleY;
+  const shiftX = shiftOf(columns, column, scaleX);
+  const shiftY = shiftOf(rows, row, scaleY);
   placement.multiply(box, placement.set(scaleX, 0, 0, scaleY, shiftX, shiftY));
   part.set((left - shiftX) / scaleX, (top - shiftY) / scaleY, width / scaleX, height / scaleY);
   painter.picture(frame, placement, part);
 }
 
-/** Margins that meet leave a hairline to stretch. */
-const stretchOf = ({ from, to }: Bands, band: number) =>
-  (to[band + 1] - to[band]) / Math.max(from[band + 1] - from[band], 0.01);
+function stretchOf({ from, to }: Bands, band: number): number {
+  // Margins that meet leave a hairline to stretch.
+  const stretch = (to[band + 1] - to[band]) / Math.max(from[band + 1] - from[band], 0.01);
+  const isBetweenMargins = band === 1 && from[1] > 0;
+  return isBetweenMargins ? Math.max(stretch, LEAST_STRETCH) : stretch;
+}
+
+/** Lays the band's middle in the picture on its middle in the box. */
+const shiftOf = ({ from, to }: Bands, band: number, stretch: number) =>
+  (to[band] + to[band + 1] - (from[band] + from[band + 1]) * stretch) / 2;

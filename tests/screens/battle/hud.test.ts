@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { CustomBloodBar } from '@/battle/stage/screen/hud/CustomBloodBar';
 import type { PanelGame } from '@/battle/stage/screen/PanelGame';
 import { db } from '@/config/db';
@@ -55,6 +55,20 @@ test.each([
   const bar = shownBars(panel)[0].localToGlobal();
   expect(bar.x).toBeCloseTo(after.x / screen.scale);
   expect(bar.y).toBeCloseTo((height - after.y) / screen.scale - hero.bloodHeight);
+});
+
+test('the heading and the marks keep clear of a notch and a home bar, and the map goes on beneath them', async () => {
+  const { game, panel } = await train();
+  game.step(1);
+  const places = () => [panel.labelStageName, panel.mark3, panel.nodePanelRoot].map(part => part.localToGlobal().y);
+  const [name, mark, map] = places();
+  screen.safeInsets = { top: 88, right: 0, bottom: 60, left: 0 };
+  onTestFinished(() => {
+    screen.safeInsets = { top: 0, right: 0, bottom: 0, left: 0 };
+  });
+  game.resize(720, 1380);
+  game.step(0.2);
+  expect(places()).toEqual([name + 88, mark + 100 - 60, map]);
 });
 
 test("the hero's shield follows his hit points in the bar, and his power runs down while he rages", async () => {

@@ -26,6 +26,12 @@ const battle = () => GameController.ins;
 const isHurtBoss = (fighter: FightActor) =>
   fighter instanceof MonsterBase && fighter.config?.category === 'BOSS' && fighter.hp < fighter.HP * 0.8;
 
+function isInCrowd(): boolean {
+  const [hero, ...monsters] = battle()?.getAllShowFightActors() ?? [];
+  const isNear = ({ position: { x, y } }: FightActor) => Math.hypot(x - hero.position.x, y - hero.position.y) < 280;
+  return monsters.filter(isNear).length > 2;
+}
+
 async function enter(start: () => void): Promise<void> {
   start();
   await until(() => screen()?.gameController);
@@ -91,6 +97,13 @@ export default {
       screen().playAttackSkillBanner();
     });
   },
+  'PanelGame-crowd': async () => {
+    battleDebug.bInvincible = true;
+    mgrGameStage._debugSetCurStage(32);
+    await enterStage(32);
+    await until(isInCrowd, 300);
+    Timer.callLater(0.5, () => battle()?.role?.triggerSkill('SKILL_ATTACK_3'));
+  },
   'PanelGame-first': async () => {
     Storage.setData('mgrGameStage', {});
     mgrGameStage.loadRecord();
@@ -99,6 +112,7 @@ export default {
     await until(() => screen().rune1.visible, 120);
   },
   'PanelGame-realm': async () => {
+    battleDebug.bInvincible = true;
     mgrGame.setRestAutoSkillTime(400);
     mgrGame.setOpenAutoSkill(true);
     await enterRealm();

@@ -14,6 +14,7 @@ import { Node } from '@/engine/Node';
 import { JsonAsset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { screen } from '@/engine/screen';
+import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
@@ -77,6 +78,10 @@ export class PanelGame
   override adapterResolution(): void {
     this.setSize(ViewManager.width, ViewManager.height);
     this.camera.orthoHeight = screen.visibleSize.height / 2;
+    // What is read and tapped keeps clear of the notch and the home bar.
+    const { y, yMax } = FrameworkAdapter.getSafeAreaRect();
+    this.safeArea.setPosition(0, y);
+    this.safeArea.setSize(ViewManager.width, yMax - y);
     super.adapterResolution();
   }
 

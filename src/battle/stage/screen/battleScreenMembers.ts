@@ -17,6 +17,7 @@ export const battleScreenMembers = () => ({
   CC_nodeHurtValueRoot: UiComponent,
   CC_nodeSkillNameRoot: UiComponent,
 
+  cc_safeArea: UiGroup,
   CC_gearAnim: Transition,
   CC_labelStageName: UiText,
   CC_nodeRevenge: UiGroup,

@@ -9,6 +9,7 @@ import { formatPercent } from '@/screens/percent';
 import type { RelicData } from '@/systems/data/ItemData';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { qualityOf } from '@/systems/rules/quality';
+import { UiImage } from '@/toolkit/objects/UiImage';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import type { BoundMembers } from '@/ui/view/defineView';
@@ -19,6 +20,7 @@ export const relicCardMembers = () => ({
   CC_nodeItem: CustomRemainItems,
   CC_loaderQualityEffect: UiLoader,
   CC_labelName: UiText,
+  ...numbered('CC_imageBullet', THREE, UiImage),
   ...numbered('CC_labelBaseAttriName', THREE, UiText),
   ...numbered('CC_labelBaseAttri', THREE, UiText),
   CC_labelDesc: UiText,
@@ -46,6 +48,7 @@ function fillAttributeLines(card: RelicCard, relic: RelicData): void {
     const valueLabel = card[`labelBaseAttri${line}`];
     nameLabel.visible = index < attributes.length;
     valueLabel.visible = nameLabel.visible;
+    card[`imageBullet${line}`].alpha = nameLabel.visible ? 1 : 0.25;
     if (!nameLabel.visible) continue;
 
     const [key, value] = attributes[index];

@@ -71,7 +71,7 @@ export class MarkBar {
       this.grantRune(FIRST_GET_ALL_RUNE_IDS[runeIdx]);
       onDone();
     };
-    picture.setPosition(start.x, start.y);
+    picture.setPosition(start.x, start.y - this.panel.safeArea.y);
     picture.setScale(1.4);
     picture.visible = true;
     tween(picture)
