@@ -53,10 +53,6 @@ export class ScrollPane implements Ticking {
     return this.#contentHeight;
   }
 
-  get isDragged(): boolean {
-    return this.#grip?.dragging ?? false;
-  }
-
   get posX(): number {
     return this.#across.position;
   }
@@ -91,10 +87,6 @@ export class ScrollPane implements Ticking {
 
   scrollTop(animate = false): void {
     this.scrollTo(this.posX, 0, animate);
-  }
-
-  scrollBottom(animate = false): void {
-    this.scrollTo(this.posX, this.#down.limit, animate);
   }
 
   scrollTo(x: number, y: number, animate = false): void {

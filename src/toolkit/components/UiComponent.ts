@@ -103,10 +103,6 @@ export class UiComponent extends UiObject {
     for (const child of [...this.#children]) this.removeChild(child, dispose);
   }
 
-  getChildAt(index: number): UiObject | undefined {
-    return this.#children[index];
-  }
-
   getChildIndex(child: UiObject): number {
     return this.#children.indexOf(child);
   }
@@ -133,10 +129,6 @@ export class UiComponent extends UiObject {
     const found = this.findChild(name);
     if (!(found instanceof kind)) throw new Error(`${this.name} has no ${kind.name} named "${name}".`);
     return found;
-  }
-
-  isAncestorOf(object: UiObject): boolean {
-    return object !== this && object.node.isChildOf(this.node);
   }
 
   getController(name: string): Controller | undefined {
