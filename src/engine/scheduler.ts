@@ -2,12 +2,16 @@ import type { Component } from './Component';
 import type { Node } from './Node';
 import { world } from './world';
 
-type Hook = 'onLoad' | 'onEnable' | 'start' | 'update' | 'lateUpdate' | 'onDisable' | 'onDestroy';
+type Hook = 'onLoad' | 'onEnable' | 'start' | 'onDisable' | 'onDestroy';
 
 /** One broken component must not stop the others. */
-export function runHook(component: Component, hook: Hook, seconds = 0): void {
+export function runHook(component: Component, hook: Hook): void {
+  runMethod(component, component[hook], 0);
+}
+
+function runMethod(component: Component, method: ((seconds: number) => void) | undefined, seconds: number): void {
   try {
-    component[hook]?.(seconds);
+    method?.call(component, seconds);
   } catch (error) {
     world.reportError(error);
   }
@@ -41,11 +45,11 @@ class Scheduler {
   }
 
   update(seconds: number): void {
-    for (const component of this.updating) runHook(component, 'update', seconds);
+    for (const component of this.updating) runMethod(component, component.update, seconds);
   }
 
   lateUpdate(seconds: number): void {
-    for (const component of this.lateUpdating) runHook(component, 'lateUpdate', seconds);
+    for (const component of this.lateUpdating) runMethod(component, component.lateUpdate, seconds);
   }
 
   /** However many children change their `zIndex`, their parent is sorted once a frame. */

@@ -1,3 +1,4 @@
+import { ViewManager } from '@/ui/ViewManager';
 import { OPENERS } from '../battle/openBattle';
 import { enterBattle, fight, startPlannedGame } from '../battle/playBattle';
 import { SimplePlayer } from '../battle/SimplePlayer';
@@ -11,6 +12,11 @@ async function secondsASecond(seed: number): Promise<number> {
   let milliseconds = 0;
   for (const stage of STAGES) {
     const game = await startPlannedGame(stage, seed);
+    // Growing the hero raises dialogs about what he got, which would play on over the whole battle.
+    do {
+      ViewManager.closeAllPanels(true);
+      game.step(1);
+    } while (game.panels.length > 0);
     const battle = await enterBattle(game, () => OPENERS.main(stage));
     milliseconds += cpuTime(() => fight(game, battle, new SimplePlayer(battle)));
     seconds += battle._curTime_;

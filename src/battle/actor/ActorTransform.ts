@@ -214,6 +214,8 @@ export abstract class ActorTransform extends BTTree {
   }
 
   set active(value: boolean) {
+    if (value === this.own.active) return;
+
     this.own.active = value;
     this.showOrHide();
   }
