@@ -1,5 +1,6 @@
 import { GameController } from '@/battle/stage/GameController';
 import { GAME_MODE } from '@/config/Const';
+import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrRole } from '@/systems/mgrRole';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import type { Phone } from './Phone';
@@ -17,6 +18,8 @@ export class Diary {
   /** The guides that he has completed, in that order. */
   readonly lessons: number[] = [];
   readonly battles: BattleEntry[] = [];
+  /** At the end of the last day. */
+  standing = { stage: 0, level: 0, power: 0, battles: 0, deaths: 0 };
   private lastBattle: GameController | null = null;
   private lastGuide: number | null = null;
 
@@ -29,6 +32,17 @@ export class Diary {
 
   tell(text: string): void {
     this.print?.(`${(this.phone.seconds / 60).toFixed(1).padStart(6)}  ${text}`);
+  }
+
+  closeDay(day: number): void {
+    this.standing = {
+      stage: mgrGameStage.curStage,
+      level: mgrRole.getLevel(),
+      power: fightPower(),
+      battles: this.battles.length,
+      deaths: this.battles.filter(({ isWon }) => !isWon).length,
+    };
+    this.tell(`day ${day} ends: ${JSON.stringify(this.standing)}`);
   }
 
   private watch(): void {

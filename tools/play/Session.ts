@@ -1,11 +1,10 @@
 import { seededRandom } from '@/engine/math/random';
 import { mgrGameStage } from '@/systems/mgrGameStage';
-import { mgrRole } from '@/systems/mgrRole';
 import { Diary } from './Diary';
 import { Monkey } from './Monkey';
 import { Phone } from './Phone';
 import { Player } from './Player';
-import { fightPower, guideStep } from './sight';
+import { guideStep } from './sight';
 
 export interface PlayOptions {
   seed: number;
@@ -56,17 +55,14 @@ export class Session {
   static async play(options: PlayOptions): Promise<Session> {
     const session = new Session(await Phone.switchOn(options.seed), options);
     for (let day = 1; day <= (options.days ?? 1) && !session.deadEnd; day++) await session.playDay(day);
+    // One more battle shows that he was not stuck just as the time ran out.
+    session.closingTime = Infinity;
+    await session.playThroughBattle();
     return session;
   }
 
   get errors(): string[] {
     return this.phone.game.errors;
-  }
-
-  /** The screen may be in the middle of a reload, so it runs on for a moment. */
-  async standing(): Promise<{ stage: number; level: number; power: number }> {
-    await this.phone.game.until(() => !this.phone.game.panels.includes('PanelLoading'));
-    return { stage: mgrGameStage.curStage, level: mgrRole.getLevel(), power: fightPower() };
   }
 
   private get isOver(): boolean {
@@ -81,10 +77,11 @@ export class Session {
       if (this.options.monkey) await this.letMonkeyPlay();
       await this.playThroughBattle();
       if (!mgrGameStage.isHaveEnergy()) await this.reload(DAY_SECONDS);
-      if (this.happens(RELOADS_PER_BATTLE))
-        this.reloadTime = this.phone.seconds + this.random() * RELOAD_WITHIN_SECONDS;
+      if (this.happens(RELOADS_PER_BATTLE)) this.planReload();
     }
-    this.diary.tell(`day ${day} ends: ${JSON.stringify(await this.standing())}`);
+    // The day may end in the middle of a reload.
+    await this.phone.game.until(() => !this.phone.game.panels.includes('PanelLoading'));
+    this.diary.closeDay(day);
   }
 
   private async letMonkeyPlay(): Promise<void> {
@@ -116,6 +113,10 @@ export class Session {
 
   private happens(chance: number): boolean {
     return this.random() < chance * (this.options.restlessness ?? 1);
+  }
+
+  private planReload(): void {
+    this.reloadTime = this.phone.seconds + this.random() * RELOAD_WITHIN_SECONDS;
   }
 
   private async reload(awaySeconds = 0): Promise<void> {

@@ -13,15 +13,20 @@ const ROLES = {
 };
 export type MonsterRole = keyof typeof ROLES;
 
-const STANDARD = { hp: 22, attack: 5.5, armour: 9, exp: 5 };
+const STANDARD = { hp: 22, attack: 5.5, armour: 9, exp: 4 };
+/** The first levels come faster. */
+const FIRST_CHAPTER_EXP = 5;
 /** Life grows with this power of the way walked, which counts from a head start so that the first stages stay gentle. */
 const GROWTH_POWER = 5.7;
 const HEAD_START = 12;
 /** Attack and armour grow with this power of life. */
 const ATTACK_POWER = 0.88;
-/** The stone lion is the first wall. */
-const LION = { stage: 5, hp: 1.5, attack: 3.1 };
+
 const NO_WALL = { hp: 1, attack: 1 };
+/** A chapter's boss must strike through the shields and heals that a player has saved up for it. */
+const WALL = { hp: 1, attack: 2.1 };
+/** The stone lion is the first defeat. */
+const LION = { stage: 5, hp: 1.5, attack: 3.1 };
 
 function hardness(stage: number): number {
   return ((stage + HEAD_START) / (1 + HEAD_START)) ** GROWTH_POWER;
@@ -34,6 +39,12 @@ function pressure(stage: number): number {
   return number === 1 ? rising * 0.85 : rising;
 }
 
+function wallOf(stage: number): typeof WALL {
+  const { place, length } = chapterOf(stage);
+  if (stage === LION.stage) return LION;
+  return place === length ? WALL : NO_WALL;
+}
+
 /** The defence that halves a blow on this stage. */
 export function armourOf(stage: number): number {
   return round(1 + STANDARD.armour * hardness(stage) ** ATTACK_POWER);
@@ -41,7 +52,7 @@ export function armourOf(stage: number): number {
 
 export function monsterStats(stage: number, role: MonsterRole): Pick<MonsterRow, 'attributes' | 'attackSpeed' | 'exp'> {
   const share = ROLES[role];
-  const wall = role === 'boss' && stage === LION.stage ? LION : NO_WALL;
+  const wall = role === 'boss' ? wallOf(stage) : NO_WALL;
   const strength = hardness(stage) * pressure(stage);
   return {
     attributes: [
@@ -50,6 +61,6 @@ export function monsterStats(stage: number, role: MonsterRole): Pick<MonsterRow,
       ['DEFENSE', round(armourOf(stage) * share.defense)],
     ],
     attackSpeed: share.speed,
-    exp: STANDARD.exp * stage * share.exp,
+    exp: (chapterOf(stage).number === 1 ? FIRST_CHAPTER_EXP : STANDARD.exp) * stage * share.exp,
   };
 }

@@ -76,10 +76,18 @@ test('back from the realm, a second stone is raised', async () => {
   expect(mgrTreasure.getTreasureDataBySlotId(2)?.param.level).toBe(2);
 });
 
-test('the first core relic is put on', async () => {
+test.each([false, true])('the first core relic is put on (after a reload in the middle: %s)', async isReloaded => {
   const game = await startGuided(4, [250, 260, 270], 'RELIC');
   mgrRelic.addRelic('relic_CORE_1');
   await acceptUnlock(game);
+  if (isReloaded) {
+    await follow(game, 280, 0, 'PanelGuide');
+    game.step(1);
+    await game.launch();
+    await game.until(() => game.panels.includes('PanelUnlockNewPlayMethod'));
+    game.step(1);
+    await game.tap('PanelUnlockNewPlayMethod/CC_buttonOk');
+  }
   await followAll(game, 280, [
     'PanelGuide',
     'CC_buttonChangeCore',
