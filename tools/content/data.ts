@@ -14,6 +14,8 @@ export const databaseStep = (): Step => ({
   async run(output) {
     const database = (await importDefault<Record<string, unknown>>('content/tables/database.ts')) ?? {};
     for (const [name, table] of Object.entries(database)) output.refer(`content/tables/${name}.ts`, table);
+    const { danglingNames, REFERENCES } = await import('../../content/tables/rules/references');
+    for (const line of danglingNames(REFERENCES)) output.problem(line);
     const packed = Buffer.concat([strToU8('zip-json'), zlibSync(strToU8(JSON.stringify(database)), { level: 9 })]);
     output.add('cfg/db', { kind: 'bytes', file: output.file('cfg/db.bin', packed) });
   },

@@ -5,6 +5,7 @@ import { MeshGeneration } from '@/battle/actor/mapTool/mesh/MeshGeneration';
 import type { Layout } from '../../content/maps/Layout';
 import { bandCount, bandPath, bandPrefab, groundPath, mapPrefab, type ViewBoxOf } from '../../content/maps/mapPrefab';
 import { type GameMap, MAPS } from '../../content/maps/maps';
+import { danglingNames, mapReferences } from '../../content/tables/rules/references';
 import { Drawing } from './Drawing';
 import { readJson } from './files';
 import type { Output } from './Output';
@@ -45,7 +46,9 @@ export async function shipMaps(output: Output): Promise<void> {
     );
     // The scenery loads with the file, so that none of it appears after the battle has begun.
     const scenery = mapJsonData.actors.filter(actor => actor.zIndex !== undefined);
-    output.json(`cfg/stages/${map.name}`, 'json', { ...mapJsonData, navigation }, referencesIn(scenery));
+    const [path, mapFile] = [`cfg/stages/${map.name}`, { ...mapJsonData, navigation }];
+    output.json(path, 'json', mapFile, referencesIn(scenery));
+    for (const line of danglingNames(mapReferences(path, mapFile))) output.problem(line);
   }
 
   for (const map of MAPS) await output.attempt(map.name, () => shipMap(map));
