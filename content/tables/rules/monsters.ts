@@ -22,9 +22,11 @@ const HEAD_START = 12;
 /** Attack and armour grow with this power of life. */
 const ATTACK_POWER = 0.88;
 
+const FIRST_DAYS = { from: 6, peak: 12, until: 30, more: 0.3 };
+
 const NO_WALL = { hp: 1, attack: 1 };
 /** A chapter's boss must strike through the shields and heals that a player has saved up for it. */
-const WALL = { hp: 1, attack: 2.1 };
+const WALL = { hp: 1, attack: 1.8 };
 /** The stone lion is the first defeat. */
 const LION = { stage: 5, hp: 1.5, attack: 3.1 };
 
@@ -32,11 +34,18 @@ function hardness(stage: number): number {
   return ((stage + HEAD_START) / (1 + HEAD_START)) ** GROWTH_POWER;
 }
 
+/** So many ways to grow open in the first days that the monsters of these stages need more to keep up. */
+function firstDays(stage: number): number {
+  const { from, peak, until, more } = FIRST_DAYS;
+  const share = stage <= peak ? (stage - from) / (peak - from) : (until - stage) / (until - peak);
+  return 1 + more * Math.max(0, share);
+}
+
 /** Monsters gain on the hero within a chapter, and the next one begins with a breath of air. */
 function pressure(stage: number): number {
   const { number, place, length } = chapterOf(stage);
   const rising = 1.08 + (0.08 * (place - 1)) / (length - 1);
-  return number === 1 ? rising * 0.85 : rising;
+  return rising * (number === 1 ? 0.85 : firstDays(stage));
 }
 
 function wallOf(stage: number): typeof WALL {
