@@ -77,12 +77,13 @@ void main() {
   vColor = vec4(aColor.rgb * aColor.a, aColor.a) * uColor;
 }`;
 
+/** With multisampling, a rim thinner than a pixel is shaded beyond its corners, where it would be more than opaque. */
 const MESH_FRAGMENT = `
 in vec4 vColor;
 out vec4 finalColor;
 
 void main() {
-  finalColor = vColor;
+  finalColor = vColor / max(vColor.a, 1.0);
 }`;
 
 function makeMesh({ positions, colors, indices }: MeshData): Mesh {
