@@ -24,6 +24,11 @@ export interface Middleware {
   onResponse(text: string): void;
 }
 
+/** A command's place among the answers. It gets its `send` when the command has been carried out. */
+interface Turn {
+  send?: () => void;
+}
+
 export const SUCCESS = 1;
 export const FAILURE = 0;
 
@@ -35,10 +40,11 @@ const RESULT_PATHS = new Map([
 
 const NEVER_ANSWERED = ['/c/postMegadata', '/c/setVersion', '/c/closeAdv', '/c/changePatchInfoResult'];
 
-/** Answers the game's commands with the features that it was given. Whatever none of them can do fails at once. */
+/** Answers the game's commands in their order, with the features that it was given. Whatever none of them can do fails. */
 export class Host {
   private readonly commands: Map<string, Command>;
   private readonly silences = new Set<string>();
+  private readonly turns: Turn[] = [];
 
   constructor(
     private readonly middleware: Middleware,
@@ -77,8 +83,12 @@ export class Host {
 
   private carryOut({ cmd, data }: { cmd: string; data?: Fields | null }): void {
     if (NEVER_ANSWERED.includes(cmd)) return;
+    const turn: Turn = {};
+    this.turns.push(turn);
     const answer = (result?: Fields) => {
-      if (result) this.tell(RESULT_PATHS.get(cmd) ?? `${cmd}Result`, { userData: data?.userData, ...result });
+      const path = RESULT_PATHS.get(cmd) ?? `${cmd}Result`;
+      turn.send = () => result && this.tell(path, { userData: data?.userData, ...result });
+      while (this.turns[0]?.send) this.turns.shift()?.send?.();
     };
     const fail = (reason: unknown) => answer({ code: FAILURE, msg: reason instanceof Error ? reason.message : reason });
     try {
