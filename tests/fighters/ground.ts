@@ -8,6 +8,7 @@ import { BattleLoader } from '@/systems/rules/BattleLoader';
 import { ViewManager } from '@/ui/ViewManager';
 import type { Game } from '../../tools/headless/Game';
 import { type GameOptions, startGame } from '../../tools/headless/startGame';
+import { adoptPet, wearAllRuneStones } from '../systems/growHero';
 import { present } from '../systems/startManagers';
 
 export type Numbers = Partial<Record<ATTRIBUTE, number>>;
@@ -69,4 +70,18 @@ export async function enterGround(prepare?: () => void, options?: GameOptions) {
       return () => fighter.triggerSkill(entryId);
     },
   };
+}
+
+/** A pet with a plain attack of 100, whose gauge fills only when the test says so. */
+export async function enterWithPet(petId: string, skillIds: string[] = [], options?: GameOptions) {
+  const prepare = () => {
+    wearAllRuneStones();
+    adoptPet(petId).param.skillIds = skillIds;
+  };
+  const ground = await enterGround(prepare, options);
+  const pet = present(ground.hero.pet);
+  await ground.game.until(() => pet.petConfig !== undefined);
+  pet.petConfig = { ...present(pet.petConfig), addPowerSpeed: 0 };
+  give(pet, { ATTACK: 100 });
+  return { ...ground, pet, fire: () => pet.addFinalSkillPower(100) };
 }

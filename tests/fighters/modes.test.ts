@@ -72,28 +72,57 @@ describe('in the arena', () => {
     const { battle, hero } = await battleBegins(game);
     const rival = present(battle.getEnemyInPvp(hero.uuid));
     for (const fighter of [hero, rival]) give(fighter, STURDY);
-    return { game, hero, rival };
+    return { game, battle, hero, rival };
   }
 
-  test('a numbed hero stops, and goes on when the numbness has ended', async () => {
-    const { game, rival } = await enterDuel();
-    const start = rival.x;
-    rival.paralysisDuration = 1;
-    game.step(0.9);
-    expect(rival.x).toBe(start);
-    game.step(0.4);
-    expect(rival.x).toBeLessThan(start);
+  describe.each([
+    ['numbed', 'paralysisDuration'],
+    ['frozen', 'freezeDuration'],
+  ] as const)('a %s hero', (_name, ailment) => {
+    test('stops, and goes on as he was when it has ended', async () => {
+      const { game, rival } = await enterDuel();
+      const start = rival.x;
+      rival[ailment] = 1;
+      game.step(0.9);
+      const skeleton = present(rival.roleAvatar?.skeleton);
+      expect([rival.x, skeleton.current?.timeScale]).toEqual([start, ailment === 'freezeDuration' ? 0 : 1]);
+      game.step(0.4);
+      expect(rival.x).toBeLessThan(start);
+      expect([rival.bHelpless, skeleton.current?.timeScale, skeleton.overlay.b]).toEqual([false, 1, 0]);
+    });
+
+    test('hits nobody with his whirlwind', async () => {
+      const { game, hero, rival } = await enterDuel();
+      hero.pet?.destory();
+      hero[ailment] = 1;
+      hero.triggerSkill('SKILL_ATTACK_3');
+      game.step(0.9);
+      expect(lostBy(rival)).toBe(0);
+      game.step(0.2);
+      expect(lostBy(rival)).toBeGreaterThan(0);
+    });
+
+    test('who is killed falls all the same, and the duel ends', async () => {
+      const { game, battle, rival } = await enterDuel();
+      rival[ailment] = 60;
+      game.step(0.1);
+      rival.hp = 0;
+      game.step(0.5);
+      expect(rival.roleAvatar?.skeleton?.current).toMatchObject({ timeScale: 1 });
+      await game.until(() => battle.bWin, 3);
+    });
   });
 
-  test('a numbed hero hits nobody with his whirlwind', async () => {
-    const { game, hero, rival } = await enterDuel();
-    hero.pet?.destory();
-    hero.paralysisDuration = 1;
-    hero.triggerSkill('SKILL_ATTACK_3');
-    game.step(0.9);
-    expect(lostBy(rival)).toBe(0);
-    game.step(0.2);
-    expect(lostBy(rival)).toBeGreaterThan(0);
+  test('a spirit raises the hero with all his hit points and without rage, and the duel goes on', async () => {
+    const { game, battle, hero, rival } = await enterDuel();
+    rival.paralysisDuration = 60;
+    hero.triggerSkill('SKILL_RECOVER_3');
+    hero.hp = 0;
+    await game.until(() => !hero.bDead);
+    expect([hero.rebirthHpRatio < 1, hero.hp]).toEqual([true, hero.HP]);
+    game.step(0.1);
+    expect([hero.isInSoulAttach(), battle.bEnded]).toEqual([false, false]);
+    await game.until(() => hero.bSwinging);
   });
 
   test("a hero's splashes, bursts and blizzards never hit his own side", async () => {

@@ -1,23 +1,7 @@
 import { expect, test } from 'vitest';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
-import type { GameOptions } from '../../tools/headless/startGame';
-import { adoptPet, wearAllRuneStones } from '../systems/growHero';
 import { present } from '../systems/startManagers';
-import { enterGround, give, lostBy } from './ground';
-
-/** A pet with a plain attack of 100, whose gauge fills only when the test says so. */
-async function enterWithPet(petId: string, skillIds: string[] = [], options?: GameOptions) {
-  const prepare = () => {
-    wearAllRuneStones();
-    adoptPet(petId).param.skillIds = skillIds;
-  };
-  const ground = await enterGround(prepare, options);
-  const pet = present(ground.hero.pet);
-  await ground.game.until(() => pet.petConfig !== undefined);
-  pet.petConfig = { ...present(pet.petConfig), addPowerSpeed: 0 };
-  give(pet, { ATTACK: 100 });
-  return { ...ground, pet, fire: () => pet.addFinalSkillPower(100) };
-}
+import { enterWithPet, lostBy } from './ground';
 
 test.each([
   ['the flash', 'pet_1', 400, undefined],

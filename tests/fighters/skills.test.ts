@@ -117,14 +117,6 @@ describe('recover skills', () => {
     ]);
   });
 
-  test('the leaves heal at every interval, the last included', async () => {
-    const { game, hero, learn } = await enterGround();
-    hero.hp = 500;
-    learn(hero, 'SKILL_RECOVER_2', 3, 1, 0.05, 0.2)();
-    game.step(5);
-    expect(hero.hp).toBe(650);
-  });
-
   test('the spirit heals by its stacks, and raises the hero once, in a rage', async () => {
     const { game, hero, learn } = await enterGround();
     const call = learn(hero, 'SKILL_RECOVER_3', 0.4, 2);

@@ -89,6 +89,11 @@ export abstract class FightActor extends EntryActor {
     return this.vertigoDuration > 0;
   }
 
+  /** An ailment keeps him from striking. */
+  get bHelpless(): boolean {
+    return this.bVertigoIng || this.paralysisDuration > 0 || this.freezeDuration > 0;
+  }
+
   get bShowBloodBar(): boolean {
     return !this.bDead;
   }

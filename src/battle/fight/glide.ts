@@ -1,9 +1,12 @@
 import type { Actor } from '@/battle/actor/Actor';
+import { FRAME_SECONDS } from '@/engine/director';
 import { lerp } from '@/engine/math/scalar';
 
-const SHARE_A_TICK = 0.05;
+/** The share of the way that is left after a frame at normal speed. */
+const LEFT_A_FRAME = 0.95;
 
-/** Floats a companion a part of the way to a point, so that he slows down as he arrives. */
-export function glide(actor: Actor, x: number, y: number): void {
-  actor.setPosition(lerp(actor.x, x, SHARE_A_TICK), lerp(actor.y, y, SHARE_A_TICK));
+/** Floats a companion towards a point, slower as he arrives. He goes by battle time, as the blows that wait for him do. */
+export function glide(actor: Actor, x: number, y: number, dt: number): void {
+  const share = 1 - LEFT_A_FRAME ** (dt / FRAME_SECONDS);
+  actor.setPosition(lerp(actor.x, x, share), lerp(actor.y, y, share));
 }

@@ -73,13 +73,13 @@ export class RoleAvatar extends AvatarParent {
     this.wingRoot.angle = socket.angle;
   }
 
-  /** Holds the pose of body and wings. */
+  /** Holds the pose of body and wings, in the colour of ice. */
   stopAll(): void {
-    this.setTrackSpeed(0);
+    this.holdPose(0, Color.BLUE);
   }
 
   cancelStopAll(): void {
-    this.setTrackSpeed(1);
+    this.holdPose(1, Color.BLACK);
   }
 
   protected get flashColor(): Color {
@@ -100,8 +100,9 @@ export class RoleAvatar extends AvatarParent {
     this.updateWingPos();
   }
 
-  private setTrackSpeed(timeScale: number): void {
+  private holdPose(timeScale: number, overlay: Color): void {
     this.getSkeleton(body => {
+      body.overlay = overlay;
       for (const skeleton of [body, this.curShowWings.get(this.curWingId)]) {
         if (skeleton?.current) skeleton.current.timeScale = timeScale;
       }

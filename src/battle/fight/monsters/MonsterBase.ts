@@ -135,8 +135,7 @@ export abstract class MonsterBase extends FightActor {
   }
 
   isStateAbnormal(): boolean {
-    const bHeld = this.vertigoDuration > 0 || this.paralysisDuration > 0 || this.freezeDuration > 0;
-    return bHeld || this.buffSystem.getDebuffAmount() > 0;
+    return this.bHelpless || this.buffSystem.getDebuffAmount() > 0;
   }
 
   findEnemyInFrontPos(target: Point): Point {

@@ -7,7 +7,7 @@ import type { Node } from '@/engine/Node';
 import type { PetData } from '@/systems/data/ItemData';
 import { AvatarFighter } from '../AvatarFighter';
 import { PetAvatar } from '../avatars/PetAvatar';
-import { act, always, selector, sequence } from '../branches';
+import { always, everyTick, selector, sequence } from '../branches';
 import type { AttackInfo } from '../damage/AttackInfo';
 import type { FightActor } from '../FightActor';
 import { glide } from '../glide';
@@ -61,7 +61,7 @@ export class Pet extends AvatarFighter<PetAvatar> {
   createAITree(): void {
     this.root = selector('root', 0, always, [
       this.createHookBranch(1000),
-      selector('Lvl1', 150, always, [sequence('follow', 3, always, [act(() => this.follow())])]),
+      selector('Lvl1', 150, always, [sequence('follow', 3, always, [everyTick(dt => this.follow(dt))])]),
     ]);
   }
 
@@ -137,10 +137,10 @@ export class Pet extends AvatarFighter<PetAvatar> {
     if (row) this.triggerSkill(row.entryId);
   }
 
-  private follow(): void {
+  private follow(dt: number): void {
     const { role, tempTargetPos } = this;
-    if (tempTargetPos) glide(this, tempTargetPos.x, tempTargetPos.y);
-    else glide(this, role.x - BEHIND_HERO * role.forward, role.y + ABOVE_HERO);
+    if (tempTargetPos) glide(this, tempTargetPos.x, tempTargetPos.y, dt);
+    else glide(this, role.x - BEHIND_HERO * role.forward, role.y + ABOVE_HERO, dt);
   }
 
   private enter(host: Node): PetAvatar {

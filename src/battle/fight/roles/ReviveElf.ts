@@ -5,7 +5,7 @@ import { FadeOutAction } from '@/battle/actor/actions/FadeOutAction';
 import { ACTOR_CATEGORY, ACTOR_TYPE } from '@/config/Const';
 import type { Node } from '@/engine/Node';
 import { mgrSound } from '@/foundation/mgrSound';
-import { act, always, during, selector, sequence } from '../branches';
+import { act, always, during, everyTick, selector, sequence } from '../branches';
 import { playEffect } from '../effects';
 import { glide } from '../glide';
 import type { Role } from './Role';
@@ -82,7 +82,7 @@ export class ReviveElf extends Actor {
     const isAbove = () => Math.hypot(hero.x - this.x, hero.y + REVIVE_HEIGHT - this.y) <= ARRIVED_WITHIN;
     this.root = selector('root', 0, always, [
       selector('revive', 100, () => this.curElfState === ElfState.st_revive, [
-        sequence('toRivive', 100, () => !isAbove(), [act(() => glide(this, hero.x, hero.y + REVIVE_HEIGHT))]),
+        sequence('toRivive', 100, () => !isAbove(), [everyTick(dt => glide(this, hero.x, hero.y + REVIVE_HEIGHT, dt))]),
         sequence('riviving', 100, isAbove, [
           act(() => this.playTimed('skill3_3')),
           during(dt => this.countDown(dt)),
@@ -92,7 +92,7 @@ export class ReviveElf extends Actor {
       sequence('show', 100, () => this.curElfState === ElfState.st_show, [
         act(() => this.appear()),
         during(dt => {
-          this.follow();
+          this.follow(dt);
           return this.countDown(dt);
         }),
         act(() => {
@@ -100,7 +100,7 @@ export class ReviveElf extends Actor {
           this.curElfState = ElfState.st_follow;
         }),
       ]),
-      sequence('follow_4', 100, () => this.isInFollow(), [act(() => this.follow())]),
+      sequence('follow_4', 100, () => this.isInFollow(), [everyTick(dt => this.follow(dt))]),
       // A spirit that can still be seen would promise another life.
       sequence('spent', 0, () => !this.isCanRivive() && this.opacity > 0, [new FadeOutAction(this, FADE_SECONDS)]),
     ]);
@@ -131,8 +131,8 @@ export class ReviveElf extends Actor {
     this.playTimed('come');
   }
 
-  private follow(): void {
-    glide(this, this.behindHeroX, this.actor.y + FOLLOW_HEIGHT);
+  private follow(dt: number): void {
+    glide(this, this.behindHeroX, this.actor.y + FOLLOW_HEIGHT, dt);
   }
 
   private revive(): void {

@@ -1,7 +1,7 @@
 import { distance } from '@/battle/actor/Point';
-import { aimAt, always, chase, parallel, selector, sequence } from '../branches';
+import { aimAt, always, chase, selector, sequence } from '../branches';
 import type { FightActor } from '../FightActor';
-import { reel } from '../status/statusBranch';
+import { statusBranch } from '../status/statusBranch';
 import { RoleBehaviour } from './RoleBehaviour';
 
 /** Either hero of a duel in the arena. */
@@ -9,10 +9,9 @@ export class RolePVP extends RoleBehaviour {
   protected override readonly bLabelled = false;
 
   override createAITree(): void {
-    const isNumb = () => this.paralysisDuration > 0 && !this.bDead;
     const canSwing = () => this.bSwinging || (this.attckGap <= 0 && this.isRivalInReach());
     this.root = selector('root', 0, always, [
-      parallel('paralysis', 200, isNumb, [reel(this, 'paralysisDuration', 'anesthesia')]),
+      selector('ailing', 200, () => !this.bDead, [statusBranch(this, 'anesthesia')]),
       this.createHookBranch(180),
       selector('Lvl1', 150, () => this.bComeOn || this.bDead || this.bRebirthing, [
         ...this.createLifeBranches(),

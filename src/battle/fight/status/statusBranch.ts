@@ -14,7 +14,7 @@ declare module '@/battle/actor/Database' {
 const REPEL_SPEED = 400;
 
 /** The fighter reels until his vertigo or his paralysis has run out. */
-export function reel(fighter: FightActor, status: 'vertigoDuration' | 'paralysisDuration', animation: string): BTNode {
+function reel(fighter: FightActor, status: 'vertigoDuration' | 'paralysisDuration', animation: string): BTNode {
   return everyTick(dt => {
     fighter[status] -= dt;
     // A monster with nothing to do would otherwise reel on.
@@ -36,11 +36,11 @@ function startRepel(fighter: FightActor): void {
 }
 
 /** Plays out whatever keeps a fighter from acting, several ailments at once. */
-export function statusBranch(fighter: FightActor): BTNode {
+export function statusBranch(fighter: FightActor, numbAnimation = 'dizzy'): BTNode {
   const hasThawed = () => fighter.freezeDuration <= 0 && fighter.database.getData('freezing') === true;
   return parallel('parallel', 0, always, [
     parallel('vertigo', 0, () => fighter.bVertigoIng, [reel(fighter, 'vertigoDuration', 'dizzy')]),
-    parallel('paralysis', 0, () => fighter.paralysisDuration > 0, [reel(fighter, 'paralysisDuration', 'dizzy')]),
+    parallel('paralysis', 0, () => fighter.paralysisDuration > 0, [reel(fighter, 'paralysisDuration', numbAnimation)]),
     parallel('freeze', 0, () => fighter.freezeDuration > 0, [
       everyTick(dt => {
         setFrozen(fighter, true);

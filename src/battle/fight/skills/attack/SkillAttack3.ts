@@ -6,6 +6,7 @@ import { mgrSound } from '@/foundation/mgrSound';
 import { act, aimAt, chase, selector, sequence } from '../../branches';
 import { BEHIND, IN_FRONT, loopEffect } from '../../effects';
 import type { FightActor } from '../../FightActor';
+import { IntervalTimer } from '../../IntervalTimer';
 import { ROLE_STATE } from '../../roles/ROLE_STATE';
 import { roadWalk } from '../../roles/roadWalk';
 import { AttackSkill } from './AttackSkill';
@@ -20,9 +21,8 @@ const ATTRACT_RANGE_OFF_ROAD = 500000;
 
 /** Three marks: a whirlwind, in which the hero walks into his enemies and hits all around him again and again. */
 export class SkillAttack3 extends AttackSkill {
-  private hurtInterval = 0;
   private hurtRange = 0;
-  private passedHurtTime = 0;
+  private readonly hits = new IntervalTimer();
   private bSkilling = false;
 
   override init(): void {
@@ -43,11 +43,11 @@ export class SkillAttack3 extends AttackSkill {
 
   protected override onSetParam(): void {
     this.skillFactor = this.numberParam(0);
-    this.hurtInterval = this.numberParam(1);
+    this.hits.seconds = this.numberParam(1);
     this.hurtRange = this.numberParam(2);
     this.skillDuration = this.numberParam(3);
     this.addFinalPowerValue = this.optionalParam(4);
-    this.passedHurtTime = this.hurtInterval;
+    this.hits.makeDue();
   }
 
   protected override onTrigger(): void {
@@ -126,9 +126,7 @@ export class SkillAttack3 extends AttackSkill {
   private whirl(dt: number): void {
     const { role } = this;
     this.skillLeftDuration -= dt;
-    this.passedHurtTime += dt;
-    if (this.passedHurtTime > this.hurtInterval && !role.bDead && role.paralysisDuration <= 0) {
-      this.passedHurtTime = 0;
+    if (!role.bDead && !role.bHelpless && this.hits.tick(dt)) {
       for (const enemy of role.findEnemiesAround(role.position, this.hurtRange)) {
         role.attackProcess(enemy, this.blow());
         this.gainPower(1);

@@ -3,6 +3,7 @@ import { log } from '@/foundation/log';
 import { mgrSound } from '@/foundation/mgrSound';
 import { Tools } from '@/foundation/Tools';
 import { ENDLESS, showEffect } from '../../effects';
+import { IntervalTimer } from '../../IntervalTimer';
 import { PetAttackSkill } from './PetAttackSkill';
 
 const STORM_RANGE = 600;
@@ -11,17 +12,15 @@ const STORM_RANGE = 600;
 export class SkillPetBaoFengXue extends PetAttackSkill {
   private freezeRatio = 0;
   private freezeSeconds = 0;
-  private hitInterval = 0;
   private factor = 0;
-  private sinceHit = 0;
+  private readonly hits = new IntervalTimer();
 
   override update(dt: number): void {
     super.update(dt);
     if (this.effRestTime <= 0) return;
 
     this.effRestTime -= dt;
-    this.sinceHit += dt;
-    if (this.sinceHit >= this.hitInterval) this.hitAll();
+    if (this.hits.tick(dt)) this.hitAll();
     if (this.effRestTime <= 0) this.end();
   }
 
@@ -34,7 +33,7 @@ export class SkillPetBaoFengXue extends PetAttackSkill {
     this.freezeRatio = this.numberParam(0);
     this.freezeSeconds = this.numberParam(1);
     this.effDuration = this.optionalParam(2, 10);
-    this.hitInterval = this.optionalParam(3, 1);
+    this.hits.seconds = this.optionalParam(3, 1);
     this.factor = this.optionalParam(4, 1);
   }
 
@@ -54,7 +53,6 @@ export class SkillPetBaoFengXue extends PetAttackSkill {
   }
 
   private hitAll(): void {
-    this.sinceHit = 0;
     for (const enemy of this.role.findEnemiesAround(this.role.position, STORM_RANGE)) {
       this.hit(enemy, this.factor);
       if (Tools.random() >= this.freezeRatio) continue;
@@ -66,7 +64,7 @@ export class SkillPetBaoFengXue extends PetAttackSkill {
   }
 
   private end(): void {
-    this.sinceHit = 0;
+    this.hits.restart();
     this.setPerforming(false);
     mgrSound.stopEffect(SOUND_ID.pet3ExSkill);
     this.holdEffects();

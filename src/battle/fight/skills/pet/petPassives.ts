@@ -1,5 +1,6 @@
 // The learnt skills that answer an event with one small gift.
 import { ENTRY_ID } from '@/config/ids/rows';
+import { IntervalTimer } from '../../IntervalTimer';
 import { PetSkill } from './PetSkill';
 
 /** When the pet has performed, the hero gains a share of his gauge. */
@@ -54,15 +55,11 @@ export class SkillPetQiangGong extends PetSkill {
 
 /** The hero heals every second. */
 export class SkillPetZaiSheng extends PetSkill {
-  private sinceHeal = 0;
+  private readonly heals = new IntervalTimer();
 
   override update(dt: number): void {
-    if (this.role.bDead) return;
+    if (this.role.bDead || !this.heals.tick(dt)) return;
 
-    this.sinceHeal += dt;
-    if (this.sinceHeal < 1) return;
-
-    this.sinceHeal = 0;
     this.role.onHpResumeAfter(this.role.HP * this.numberParam(0));
   }
 }

@@ -1,5 +1,6 @@
 import { mgrSound } from '@/foundation/mgrSound';
 import { IN_FRONT, playEffect } from '../../effects';
+import { IntervalTimer } from '../../IntervalTimer';
 import type { ReviveParams } from '../../roles/ReviveElf';
 import { HeroSkill } from '../HeroSkill';
 
@@ -12,7 +13,7 @@ const FALL_OFF = 0.75;
 export class SkillRecover3 extends HeroSkill {
   private revival: ReviveParams = { rebirthHpRatio: 1, rageTime: 0 };
   private recoverCount = 0;
-  private recoverPassTime = 0;
+  private readonly heals = new IntervalTimer(recoverDuration);
 
   override update(dt: number): void {
     if (this.recoverCount === 0) return;
@@ -20,13 +21,11 @@ export class SkillRecover3 extends HeroSkill {
     const { role } = this;
     if (!role.reviveElf?.isInFollow()) {
       this.recoverCount = 0;
-      this.recoverPassTime = 0;
+      this.heals.restart();
       return;
     }
-    this.recoverPassTime += dt;
-    if (this.recoverPassTime <= recoverDuration) return;
+    if (!this.heals.tick(dt)) return;
 
-    this.recoverPassTime = 0;
     role.onHpResumeAfter((role.HP * FIRST_STACK * (1 - FALL_OFF ** this.recoverCount)) / (1 - FALL_OFF));
     this.holdEffects(playEffect(role, 'game/effect/EffRecover', 'skill3_1_q', IN_FRONT));
   }

@@ -1,6 +1,7 @@
 import { HURT_TYPE } from '@/config/Const';
 import { ENTRY_ID } from '@/config/ids/rows';
 import { act, during, sequence } from '../../branches';
+import { IntervalTimer } from '../../IntervalTimer';
 import { CooldownSkill } from './CooldownSkill';
 
 /** One blow that grows with what its target has lost. */
@@ -36,22 +37,23 @@ export class SkillGLShieldActivation extends CooldownSkill {
 
 /** Blows at intervals for some seconds, in which the hero does nothing else. */
 export class SkillGLWhirlwindSlash extends CooldownSkill {
-  private blows = 0;
+  private readonly blows = new IntervalTimer();
 
   override init(): void {
     const canRun = () => this.isActive();
     this.hookInto(this.role, canRun, sequence('whirlwind_slash', 100, canRun, [during(canRun)]));
   }
 
-  protected override onTrigger(): void {
-    this.blows = 0;
-    this.setActive(true, this.numberParam(2));
+  override update(dt: number): void {
+    if (this.isActive() && this.blows.tick(dt)) {
+      this.strike(this.controller.getLiveEnemy(), this.numberParam(1), HURT_TYPE.NORMAL_SKILL);
+    }
+    super.update(dt);
   }
 
-  protected override onUpdate(): void {
-    if (!this.isActive() || this.activeTimer < (this.blows + 1) * this.numberParam(0)) return;
-
-    this.blows += 1;
-    this.strike(this.controller.getLiveEnemy(), this.numberParam(1), HURT_TYPE.NORMAL_SKILL);
+  protected override onTrigger(): void {
+    this.blows.seconds = this.numberParam(0);
+    this.blows.restart();
+    this.setActive(true, this.numberParam(2));
   }
 }

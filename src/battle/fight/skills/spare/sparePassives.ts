@@ -1,22 +1,20 @@
+import { IntervalTimer } from '../../IntervalTimer';
 import { HeroSkill } from '../HeroSkill';
 
 /** A wounded hero heals at intervals. */
 export class SkillGLEndurance extends HeroSkill {
-  private interval = 0;
   private hpPercent = 0;
-  private sinceHeal = 0;
+  private readonly heals = new IntervalTimer();
 
   protected override onUpdate(dt: number): void {
-    this.sinceHeal += dt;
-    if (this.sinceHeal < this.interval) return;
+    if (!this.heals.tick(dt)) return;
 
     const { HP, hp } = this.role;
-    this.sinceHeal = 0;
     if (hp < HP) this.role.onHpResumeAfter(Math.min(HP * this.hpPercent, HP - hp));
   }
 
   protected override onSetParam(): void {
-    this.interval = this.numberParam(0);
+    this.heals.seconds = this.numberParam(0);
     this.hpPercent = this.numberParam(1);
   }
 }
