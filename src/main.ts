@@ -1,6 +1,6 @@
+import { boot } from '@/app/boot';
 import { NoWebGLError, startInBrowser } from '@/engine/browser/startInBrowser';
-import { boot } from '@/foundation/boot';
-import { buildSettings } from '@/foundation/startup/buildSettings';
+import { buildSettings } from '@/foundation/buildSettings';
 import { installPageHost } from '@/host/installPageHost';
 import { hasHost, publishMiddleware } from '@/platform/bridge/TavoSdkMiddleware';
 

@@ -1,9 +1,9 @@
 // Holds the tables against what they name outside themselves: maps, classes, views and sounds.
 import { beforeAll, describe, expect, test } from 'vitest';
-import type { StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
 import { BuffSystem } from '@/battle/fight/buffs/BuffSystem';
 import { SkillSystem } from '@/battle/fight/skills/SkillSystem';
 import { SOUND_ID } from '@/config/Const';
+import type { StageMapJson } from '@/config/maps/StageMapJson';
 import { resources } from '@/engine/resources/resources';
 import { GameManager } from '@/foundation/managers/GameManager';
 import { Manager } from '@/foundation/managers/Manager';

@@ -1,5 +1,5 @@
 import { execSync } from 'node:child_process';
-import { type BuildSettings, buildSettings as defaults } from '../src/foundation/startup/buildSettings.ts';
+import { type BuildSettings, buildSettings as defaults } from '../src/foundation/buildSettings.ts';
 
 function commit(): string {
   try {

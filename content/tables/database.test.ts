@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { describe, expect, test } from 'vitest';
-import { Condition } from '@/config/conditions/Condition';
-import { EXPRESSION } from '@/config/conditions/EXPRESSION';
+import { Condition } from '@/systems/conditions/Condition';
+import { EXPRESSION } from '@/systems/conditions/EXPRESSION';
 import { TABLES } from './database';
 import { sum } from './rules/numbers';
 import { AMOUNTS, danglingNames, deep, ITEM_IDS, REFERENCES } from './rules/references';

@@ -3,8 +3,7 @@ import { pathEnum, textEnum } from './textEnum';
 /** True under the development server only. */
 export const DEBUG_BUILD: boolean = import.meta.env?.MODE === 'development';
 
-/** An item id and an amount: the unit of every price and reward. */
-export type ItemPair = [itemId: string, amount: number];
+export type { ItemPair } from '@/foundation/FrameworkAdapter';
 
 /** The items that code names. Item ids are texts, also where they look like numbers. */
 export const ITEM_ID = {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { CopManager } from './CopManager';
-import { worldWithTables } from './testTables';
+import { worldWithTables } from './testing/testTables';
 
 const ROWS = [
   ['flag', 'B', 'TRUE'],

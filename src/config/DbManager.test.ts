@@ -4,7 +4,7 @@ import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
 import { MANIFEST_FILE } from '@/engine/resources/resources';
 import { DbManager } from './DbManager';
 import { db } from './db';
-import { worldWithTables } from './testTables';
+import { worldWithTables } from './testing/testTables';
 
 const json = (value: unknown) => strToU8(JSON.stringify(value));
 const packed = (stream: Uint8Array) => Uint8Array.from([...strToU8('zip-json'), ...stream]);

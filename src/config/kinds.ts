@@ -46,3 +46,10 @@ export type SHOP_COST_TYPE = keyof typeof SHOP_COST_TYPE;
 /** The pages of the main screen. */
 export const MAIN_PAGE = textEnum(['ROLE', 'RUNE_STONE', 'CAMP', 'RELIC', 'STAGE']);
 export type MAIN_PAGE = keyof typeof MAIN_PAGE;
+
+declare module '@/foundation/MsgHandler' {
+  interface Messages {
+    MSG_UNLOCK_NEW_PALY_METHOD: { playMethodId: PLAY_METHOD };
+    MSG_CHANGE_MAIN_PAGE: MAIN_PAGE;
+  }
+}

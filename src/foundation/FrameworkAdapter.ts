@@ -1,11 +1,9 @@
-import type { ItemPair } from '@/config/Const';
 import type { Color } from '@/engine/math/Color';
 import type { Point } from '@/engine/math/Vec2';
 import type { TaskManager } from '@/foundation/tasks/TaskManager';
-import type { Guide } from '@/ui/guide/Guide';
-import type { TipManager } from '@/ui/tips/TipManager';
 
-export type { ItemPair };
+/** An item id and an amount: the unit of every price and reward. */
+export type ItemPair = [itemId: string, amount: number];
 export type ItemPairs = readonly Readonly<ItemPair>[];
 
 /** Answering true keeps the prompt open. */
@@ -14,6 +12,9 @@ type PromptCallback = (() => unknown) | null;
 export interface Prompt {
   close(): void;
 }
+
+/** What the hooks make, where its class belongs to a higher floor, which declares it. */
+export interface Products extends Record<string, unknown> {}
 
 export interface SafeArea {
   x: number;
@@ -66,11 +67,25 @@ export class FrameworkAdapter {
     firstCallback?: PromptCallback,
     secondCallback?: PromptCallback,
   ) => Prompt | null | undefined;
-  static TipManager_alertPrompt3: (...prompt: Parameters<typeof TipManager.alertPrompt3>) => void;
-  static TipManager_showPicker: (...picker: Parameters<typeof TipManager.showPicker>) => void;
+  static TipManager_alertPrompt3: (
+    title: string,
+    content: string,
+    firstText: string,
+    secondText: string,
+    thirdText: string,
+    firstCallback?: PromptCallback,
+    secondCallback?: PromptCallback,
+    thirdCallback?: PromptCallback,
+  ) => void;
+  static TipManager_showPicker: (
+    title: string,
+    conf: unknown,
+    callback?: (...picked: never[]) => void,
+    bKeepOpen?: boolean,
+  ) => void;
 
   static GuideManager_hasGuideRunning: () => boolean;
-  static Guide_new: (guideId: number) => Guide;
+  static Guide_new: (guideId: number) => Products['guide'];
   static TaskManager_new: () => TaskManager;
   /** Title, content and the two buttons' texts; the channel manager has its own for those left out. */
   static ChannelManager_getExitGamePromptTexts: () => string[];

@@ -1,5 +1,5 @@
+import { buildSettings } from './buildSettings';
 import { GlobalBase, ResolutionAdapterMode } from './GlobalBase';
-import { buildSettings } from './startup/buildSettings';
 
 /** The constants of this build. */
 export class Global extends GlobalBase {

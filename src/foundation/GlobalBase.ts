@@ -1,5 +1,5 @@
+import { buildSettings } from './buildSettings';
 import { MsgHandler } from './MsgHandler';
-import { buildSettings } from './startup/buildSettings';
 
 /** What the view manager does with a screen beyond the design limits: stretch the area, or cover the rest. */
 export enum ResolutionAdapterMode {

@@ -3,7 +3,8 @@ import type { FrameworkMessages } from './messages/FrameworkMessages';
 import type { GameMessages } from './messages/GameMessages';
 import type { HostMessages } from './messages/HostMessages';
 
-interface Messages extends FrameworkMessages, HostMessages, GameMessages {}
+/** The payload of each message by its key. A payload whose type belongs to a higher floor is declared there. */
+export interface Messages extends FrameworkMessages, HostMessages, GameMessages {}
 
 export type MessageKey = keyof Messages;
 export type Payload<Key extends MessageKey> = Messages[Key];

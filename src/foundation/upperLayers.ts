@@ -4,10 +4,13 @@ export interface TableShape {
   fieldName_2_type: Readonly<Record<string, string>>;
 }
 
-/**
- * What the foundation asks of the layers above it. Those derive from its classes, so importing them here would
- * make a circle: the initialiser hands them in.
- */
+/** What the ads that follow panels know of one. */
+export interface OpenPanel {
+  readonly viewName: string;
+  getDeamonAdDealy(): number;
+}
+
+/** What the lower floors ask of those above them, which they may not import: the initialiser hands it in. */
 export interface UpperLayers {
   resetGuide(): void;
   /** Reads the tutorial's progress from the save record again. */
@@ -15,6 +18,9 @@ export interface UpperLayers {
   /** Closes every panel and opens the main screen. */
   returnToMainScreen(): void;
   hasView(viewName: string): boolean;
+  isPanel(viewName: string): boolean;
+  /** From the lowest to the topmost. */
+  openPanels(): readonly OpenPanel[];
   findTable(tableName: string): TableShape | undefined;
   isPlatformH5(): boolean;
   supportsCloudSave(): boolean;

@@ -2,7 +2,6 @@ import type { ItemPair } from '@/config/Const';
 import { CopManager } from '@/config/CopManager';
 import { AluManager } from '@/config/conditions/AluManager';
 import { db } from '@/config/db';
-import { ItemManager } from '@/config/items/ItemManager';
 import type { AdEventRow } from '@/config/tables/platform';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
@@ -11,6 +10,7 @@ import { MsgHandler } from '@/foundation/MsgHandler';
 import { Manager } from '@/foundation/managers/Manager';
 import { Tools } from '@/foundation/Tools';
 import { PanelAds } from './ads/PanelAds';
+import { ItemManager } from './items/ItemManager';
 import type { AdResult } from './results/adResults';
 import { SdkBridgeTavoSDKV7 } from './SdkBridgeTavoSDKV7';
 import { StatisticalManager } from './StatisticalManager';
@@ -21,6 +21,12 @@ export interface AdEventUserData {
   serialNumber: number;
   actualShowCount?: number;
   [callerField: string]: unknown;
+}
+
+declare module '@/foundation/MsgHandler' {
+  interface Messages {
+    AD_MANAGER_REWARD_AD_SUCCESS: AdEventUserData;
+  }
 }
 
 export type RewardCallback = (bSuccess: boolean, items: ItemPair[], result: AdResult) => void;

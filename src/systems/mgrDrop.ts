@@ -1,16 +1,16 @@
 import * as v from 'valibot';
-import { Condition } from '@/config/conditions/Condition';
 import { db } from '@/config/db';
+import type { ItemAmount } from '@/config/ItemData';
 import type { DropItem, DropRow } from '@/config/tables/items';
 import { log } from '@/foundation/log';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Storage } from '@/foundation/Storage';
 import { Tools } from '@/foundation/Tools';
-import type { ItemAmount } from '@/systems/data/ItemData';
 import { count, dropDamaged, finite, texts } from '@/systems/data/schemas';
 import { canPay, pay } from '@/systems/rules/costs';
 import { pickWeighted, snapToWhole, sumOf } from '@/systems/rules/numbers';
 import { mgrTip } from '@/ui/tips/mgrTip';
+import { Condition } from './conditions/Condition';
 import { mgrEquipment } from './mgrEquipment';
 import { mgrGameTimer } from './mgrGameTimer';
 import { mgrGemstone } from './mgrGemstone';

@@ -1,6 +1,7 @@
 import { type ATTRIBUTE, EQUIPMENT_PART, ITEM_CATEGORY } from '@/config/Const';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
+import { type EquipmentData, type EquipmentParam, isEquipmentData, type Worn } from '@/config/ItemData';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
@@ -8,7 +9,6 @@ import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordMan
 import { Tools } from '@/foundation/Tools';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import type { Attributes } from '@/systems/data/BatchData';
-import { type EquipmentData, type EquipmentParam, isEquipmentData, type Worn } from '@/systems/data/ItemData';
 import { GROWTH_LIMIT } from '@/systems/data/limits';
 import { count, dropDamaged, equipmentSchema } from '@/systems/data/schemas';
 import { canPay, pay } from '@/systems/rules/costs';

@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { NEED_STATISTIC_AMOUNT_ITEM_IDS } from '@/config/ids/analytics';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { log } from '@/foundation/log';
 import { MsgHandler } from '@/foundation/MsgHandler';
@@ -27,9 +28,6 @@ export enum GAME_SPEED_TYPE {
 export const FOREVER_UPPER_SPEED_LEVEL2_AD_COUNT = 10;
 export const FOREVER_UPPER_SPEED_LEVEL3_AD_COUNT = 20;
 export const FOREVER_AUTO_SKILL_AD_COUNT = 10;
-
-/** The items whose changes analytics hears of. */
-export const NEED_STATISTIC_AMOUNT_ITEM_IDS: readonly string[] = ['2', '31'];
 
 const LAST_GUIDED_STAGE = 3;
 /** Guides that are left out once one of the listed guides, which teach the same, is completed. */

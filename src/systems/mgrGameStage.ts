@@ -1,13 +1,13 @@
 import * as v from 'valibot';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
+import type { ItemData } from '@/config/ItemData';
 import { Panels } from '@/config/Panels';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Tools } from '@/foundation/Tools';
 import { StatisticalManager } from '@/platform/StatisticalManager';
-import type { ItemData } from '@/systems/data/ItemData';
 import { REASON } from '@/systems/data/REASON';
 import { count, dropDamaged, ordinalOrFirst } from '@/systems/data/schemas';
 import { BattleLoader } from '@/systems/rules/BattleLoader';

@@ -1,19 +1,13 @@
 import { ITEM_CATEGORY, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
+import { type GemstoneData, type GemstoneParam, type ItemData, isGemstoneData, type Worn } from '@/config/ItemData';
 import type { GEMSTONE_TYPE } from '@/config/kinds';
 import type { GemstoneBaseConfigRow, GemstoneRow } from '@/config/tables/stones';
 import { CTools } from '@/foundation/CTools';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Tools } from '@/foundation/Tools';
 import type { Attributes } from '@/systems/data/BatchData';
-import {
-  type GemstoneData,
-  type GemstoneParam,
-  type ItemData,
-  isGemstoneData,
-  type Worn,
-} from '@/systems/data/ItemData';
 import { REASON } from '@/systems/data/REASON';
 import { gemstoneSchema, ordinalOrFirst } from '@/systems/data/schemas';
 import { addLines } from '@/systems/rules/attributes';

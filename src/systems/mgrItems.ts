@@ -1,5 +1,7 @@
 import * as v from 'valibot';
 import { db } from '@/config/db';
+import type { ItemData, ItemParam } from '@/config/ItemData';
+import { NEED_STATISTIC_AMOUNT_ITEM_IDS } from '@/config/ids/analytics';
 import type { ItemRow } from '@/config/tables/items';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
@@ -7,9 +9,7 @@ import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Tools } from '@/foundation/Tools';
 import { StatisticalManager } from '@/platform/StatisticalManager';
-import type { ItemData, ItemParam } from '@/systems/data/ItemData';
 import { count, dropDamaged, itemSchema } from '@/systems/data/schemas';
-import { NEED_STATISTIC_AMOUNT_ITEM_IDS } from './mgrGame';
 
 type ItemTable = Record<string, ItemRow>;
 type CombineConfig = (items: ItemTable) => void;

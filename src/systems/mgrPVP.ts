@@ -23,10 +23,8 @@ import { ViewManager } from '@/ui/ViewManager';
 import { mgrClothing } from './mgrClothing';
 import { mgrGame } from './mgrGame';
 import { mgrGameTimer } from './mgrGameTimer';
-import { mgrRank, RANK_LIST_LENGTH } from './mgrRank';
+import { mgrRank, PVP_RANK_ID, RANK_LIST_LENGTH } from './mgrRank';
 import { mgrRole } from './mgrRole';
-
-export const PVP_RANK_ID = '1';
 
 const ARENA_MAP = 'cfg/stages/MapPlayer';
 /** No duel takes a score below this. */

@@ -1,13 +1,13 @@
 import { ITEM_CATEGORY, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
+import { type ItemAmount, isPetData, type PetData, type PetParam } from '@/config/ItemData';
 import type { PetSkillRow } from '@/config/tables/pets';
 import { CTools } from '@/foundation/CTools';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import type { Attributes, BatchData, EntryData } from '@/systems/data/BatchData';
-import { type ItemAmount, isPetData, type PetData, type PetParam } from '@/systems/data/ItemData';
 import { addLines, heroSideData, skillEntry } from '@/systems/rules/attributes';
 import { canPay, grantWithTip, type Price, pay } from '@/systems/rules/costs';
 import { snapToWhole, sumOf } from '@/systems/rules/numbers';

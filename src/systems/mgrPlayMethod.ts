@@ -1,4 +1,3 @@
-import { Condition } from '@/config/conditions/Condition';
 import { db } from '@/config/db';
 import { PLAY_METHOD } from '@/config/kinds';
 import { Panels } from '@/config/Panels';
@@ -8,6 +7,7 @@ import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordMan
 import { isMaterialMode, isRankClosed } from '@/systems/rules/switches';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
+import { Condition } from './conditions/Condition';
 import { mgrGame } from './mgrGame';
 import { mgrGemstone } from './mgrGemstone';
 import { mgrRelic, RELIC_SLOT_ID } from './mgrRelic';

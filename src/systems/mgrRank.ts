@@ -15,8 +15,8 @@ import { grant } from '@/systems/rules/costs';
 import { wholeNumber } from '@/systems/rules/numbers';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { mgrGame } from './mgrGame';
-import { PVP_RANK_ID } from './mgrPVP';
 
+export const PVP_RANK_ID = '1';
 export const STAGE_RANK_ID = '2';
 /** A ranking's list holds its best this many. */
 export const RANK_LIST_LENGTH = 50;

@@ -1,7 +1,7 @@
 import { ITEM_CATEGORY } from '@/config/Const';
-import { Condition } from '@/config/conditions/Condition';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
+import { isRelicData, type RelicData, type RelicParam, type Worn } from '@/config/ItemData';
 import { RELIC_TYPE } from '@/config/kinds';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
@@ -9,7 +9,6 @@ import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordMan
 import { Tools } from '@/foundation/Tools';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import type { Attributes, EntryData } from '@/systems/data/BatchData';
-import { isRelicData, type RelicData, type RelicParam, type Worn } from '@/systems/data/ItemData';
 import { GROWTH_LIMIT } from '@/systems/data/limits';
 import { relicSchema } from '@/systems/data/schemas';
 import { addAttributes, addLines, skillEntry } from '@/systems/rules/attributes';
@@ -27,6 +26,7 @@ import {
   wearUnit,
   wornUnits,
 } from '@/systems/rules/units';
+import { Condition } from './conditions/Condition';
 import { mgrItems } from './mgrItems';
 import { mgrRole } from './mgrRole';
 import { mgrTreasure } from './mgrTreasure';

@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import { GAME_MODE } from '@/config/Const';
 import { db } from '@/config/db';
+import type { ItemData } from '@/config/ItemData';
 import { Panels } from '@/config/Panels';
 import type { InstanceStageWaveRow, InstanceTemplateRow, SecretRealmBaseConfigRow } from '@/config/tables/stages';
 import { log } from '@/foundation/log';
@@ -10,7 +11,6 @@ import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordMan
 import { Storage } from '@/foundation/Storage';
 import { Tools } from '@/foundation/Tools';
 import { StatisticalManager } from '@/platform/StatisticalManager';
-import type { ItemData } from '@/systems/data/ItemData';
 import { REASON } from '@/systems/data/REASON';
 import { finite, ordinal } from '@/systems/data/schemas';
 import { BattleLoader } from '@/systems/rules/BattleLoader';

@@ -1,18 +1,12 @@
-import { FINAL_SKILL_ID } from '@/battle/fight/marks/markTypes';
 import { ITEM_CATEGORY } from '@/config/Const';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
+import { isTreasureData, type RelicData, type TreasureData, type TreasureParam, type Worn } from '@/config/ItemData';
 import { MARK_TYPE } from '@/config/kinds';
+import { FINAL_SKILL_ID } from '@/config/markTypes';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import type { Attributes } from '@/systems/data/BatchData';
-import {
-  isTreasureData,
-  type RelicData,
-  type TreasureData,
-  type TreasureParam,
-  type Worn,
-} from '@/systems/data/ItemData';
 import { GROWTH_LIMIT } from '@/systems/data/limits';
 import { dropDamaged, treasureSchema } from '@/systems/data/schemas';
 import { addNamedLines } from '@/systems/rules/attributes';

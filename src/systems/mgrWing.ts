@@ -1,4 +1,3 @@
-import { Condition } from '@/config/conditions/Condition';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
@@ -6,6 +5,7 @@ import type { Attributes } from '@/systems/data/BatchData';
 import { GROWTH_LIMIT } from '@/systems/data/limits';
 import { ordinalOrFirst } from '@/systems/data/schemas';
 import { canPay, pay } from '@/systems/rules/costs';
+import { Condition } from './conditions/Condition';
 
 interface WingRecord {
   level: number;

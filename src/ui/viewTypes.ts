@@ -1,12 +1,13 @@
 import type { Panels } from '@/config/Panels';
-import type { allViews } from './_AutoExportView';
 import type { FguiView } from './view/FguiViewBase';
 import type { PanelBase } from './view/PanelBase';
 
 // The types of views by name. They are read off the registry's lists, so that whoever opens a view by name has its
 // context checked without importing its class.
 
-type Views = ReturnType<typeof allViews>;
+/** Every view class by its name. The start-up, which has the lists, fills it. */
+// biome-ignore lint/suspicious/noEmptyInterface: only an interface can be filled from above
+export interface Views {}
 
 export type PanelName = `${Panels}`;
 

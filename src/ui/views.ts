@@ -1,9 +1,8 @@
 import { PanelGuide } from './guide/PanelGuide';
-import { PanelLoading } from './loading/PanelLoading';
 import { SceneDevtest, SceneEmpty } from './scene/plainScenes';
-import { SceneMain } from './scene/SceneMain';
 import { CustomScreenEdge } from './screen/CustomScreenEdge';
 import { CustomComponentInBase } from './small/CustomComponentInBase';
+import { CustomDeamonAdDebugArea } from './small/CustomDeamonAdDebugArea';
 import { CustomFightPowerChange } from './tips/CustomFightPowerChange';
 import { CustomMsgTip } from './tips/CustomMsgTip';
 import { CustomRedPoint } from './tips/CustomRedPoint';
@@ -13,11 +12,10 @@ import { PanelPrompt } from './tips/PanelPrompt';
 export const frameworkViews = () => ({
   SceneDevtest,
   SceneEmpty,
-  SceneMain,
   PanelGuide,
-  PanelLoading,
   PanelPrompt,
   CustomComponentInBase,
+  CustomDeamonAdDebugArea,
   CustomFightPowerChange,
   CustomMsgTip,
   CustomRedPoint,

@@ -1,5 +1,4 @@
 import { Actor } from '@/battle/actor/Actor';
-import { type ActorResData, prefabResData } from '@/battle/actor/ActorResData';
 import { ActorResNode } from '@/battle/actor/ActorResNode';
 import type { Battle } from '@/battle/actor/Battle';
 import type { EffectParam } from '@/battle/actor/effects/EffectParam';
@@ -7,6 +6,7 @@ import { LifeEffect } from '@/battle/actor/effects/LifeEffect';
 import type { Point } from '@/battle/actor/Point';
 import type { BTNode } from '@/battle/actor/tree/BTNode';
 import { GAME_LAYER } from '@/config/Const';
+import { type ActorResData, prefabResData } from '@/config/maps/ActorResData';
 import { director } from '@/engine/director';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';

@@ -1,10 +1,10 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { Actor } from '@/battle/actor/Actor';
-import type { ActorResData } from '@/battle/actor/ActorResData';
 import { EffSpine } from '@/battle/actor/effects/EffSpine';
-import { BloodBarActor } from '@/battle/actor/overlays/BloodBarActor';
 import { ActorSpritePool } from '@/battle/actor/pools/ActorSpritePool';
+import { BloodBarActor } from '@/battle/actor/spare/BloodBarActor';
 import { ACTOR_COMPONENT_TYPE, LIFE_EFFECT_MODE } from '@/config/Const';
+import type { ActorResData } from '@/config/maps/ActorResData';
 import { Node } from '@/engine/Node';
 import { Label } from '@/engine/text/Label';
 import { MONSTER, placeOf, Yard } from './Yard';

@@ -1,11 +1,11 @@
 import { describe, expect, test } from 'vitest';
 import { cutIntoBands } from '@/battle/actor/ground/cutIntoBands';
 import type { GroundData } from '@/battle/actor/ground/GroundData';
-import { ROAD_NODE_TYPE, type RoadSegment } from '@/battle/actor/mapFile/StageMapJson';
 import { isInside } from '@/battle/actor/mapTool/mesh/outlines';
 import { CORNER_OFFSET } from '@/battle/actor/navigation/Funnel';
 import { PolygonGrid } from '@/battle/actor/navigation/PolygonGrid';
 import { distance, type Point, turn } from '@/battle/actor/Point';
+import { ROAD_NODE_TYPE, type RoadSegment } from '@/config/maps/StageMapJson';
 import { director } from '@/engine/director';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';

@@ -7,7 +7,7 @@ import { VexelCollisionDetectionSystem } from '@/battle/actor/collision/VexelCol
 import { VexelPolygonCollider2D } from '@/battle/actor/collision/VexelPolygonCollider2D';
 import type { Point } from '@/battle/actor/Point';
 import { QuadTreeActors } from '@/battle/actor/space/QuadTreeActors';
-import { QuadTreePoint } from '@/battle/actor/space/QuadTreePoint';
+import { QuadTreePoint } from '@/battle/actor/spare/QuadTreePoint';
 import { DETECTION_GROUP, DETECTION_MAP } from '@/config/Const';
 import { Rect } from '@/engine/math/Rect';
 import { Node } from '@/engine/Node';

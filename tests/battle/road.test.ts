@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { ROAD_NODE_TYPE } from '@/battle/actor/mapFile/StageMapJson';
 import { battleDebug } from '@/battle/stage/battleDebug';
 import { ITEM_ID } from '@/config/Const';
+import { ROAD_NODE_TYPE } from '@/config/maps/StageMapJson';
 import { toRadians } from '@/engine/math/scalar';
 import { Skeleton } from '@/engine/skeleton/Skeleton';
 import { mgrGameStage } from '@/systems/mgrGameStage';

@@ -2,17 +2,17 @@
 import { expect, test } from 'vitest';
 import { SPARE_BUFFS } from '@/battle/fight/buffs/attributeBuffs';
 import { BuffSystem } from '@/battle/fight/buffs/BuffSystem';
-import { BulletArrow } from '@/battle/fight/bullets/BulletArrow';
-import { FlySword } from '@/battle/fight/bullets/FlySword';
 import { type SkillClass, SkillSystem } from '@/battle/fight/skills/SkillSystem';
+import { BulletArrow } from '@/battle/fight/spare/BulletArrow';
 import {
   SkillGLGreatSwordDescent,
   SkillGLShieldActivation,
   SkillGLWhirlwindSlash,
-} from '@/battle/fight/skills/spare/cooldownSkills';
-import { SkillGLLeapSlash } from '@/battle/fight/skills/spare/SkillGLLeapSlash';
-import { SkillHeavyBlow } from '@/battle/fight/skills/spare/SkillHeavyBlow';
-import { SkillGLEndurance, SkillGLHeavenlyPunishment } from '@/battle/fight/skills/spare/sparePassives';
+} from '@/battle/fight/spare/cooldownSkills';
+import { FlySword } from '@/battle/fight/spare/FlySword';
+import { SkillGLLeapSlash } from '@/battle/fight/spare/SkillGLLeapSlash';
+import { SkillHeavyBlow } from '@/battle/fight/spare/SkillHeavyBlow';
+import { SkillGLEndurance, SkillGLHeavenlyPunishment } from '@/battle/fight/spare/sparePassives';
 import { GameController } from '@/battle/stage/GameController';
 import { DETECTION_GROUP } from '@/config/Const';
 import { db } from '@/config/db';

@@ -7,8 +7,8 @@ import { displayName, readRankEntry } from '@/systems/arena/rankEntries';
 import { RANK_TIMEOUT } from '@/systems/arena/rankService';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrGame } from '@/systems/mgrGame';
-import { mgrPVP, PVP_RANK_ID } from '@/systems/mgrPVP';
-import { mgrRank } from '@/systems/mgrRank';
+import { mgrPVP } from '@/systems/mgrPVP';
+import { mgrRank, PVP_RANK_ID } from '@/systems/mgrRank';
 import { mgrRole } from '@/systems/mgrRole';
 import { amountOf, listenTo, present, startManagers } from './startManagers';
 

@@ -1,10 +1,10 @@
 import { describe, expect, test, vi } from 'vitest';
 import { db } from '@/config/db';
+import type { ItemData } from '@/config/ItemData';
 import type { DropItem, DropRow } from '@/config/tables/items';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { Storage } from '@/foundation/Storage';
 import { StatisticalManager } from '@/platform/StatisticalManager';
-import type { ItemData } from '@/systems/data/ItemData';
 import { mgrDrop } from '@/systems/mgrDrop';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGameTimer } from '@/systems/mgrGameTimer';

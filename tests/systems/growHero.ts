@@ -1,6 +1,6 @@
 import { EQUIPMENT_PART, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
-import type { PetData } from '@/systems/data/ItemData';
+import type { PetData } from '@/config/ItemData';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrItems } from '@/systems/mgrItems';

@@ -1,12 +1,12 @@
+import { Initializer } from '@/app/Initializer';
 import { DbManager } from '@/config/DbManager';
 import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
 import { Global } from '@/foundation/Global';
 import { type MessageKey, MsgHandler } from '@/foundation/MsgHandler';
 import { GameManager } from '@/foundation/managers/GameManager';
 import { Manager } from '@/foundation/managers/Manager';
+import { resetFoundation } from '@/foundation/resetFoundation';
 import { Storage } from '@/foundation/Storage';
-import { Initializer } from '@/foundation/startup/Initializer';
-import { resetFoundation } from '@/foundation/startup/resetFoundation';
 import { basics } from '@/host/basics';
 import { type Feature, type Fields, Host } from '@/host/Host';
 import { rewardedAds } from '@/host/rewardedAds';

@@ -1,10 +1,10 @@
+import { registerView } from '@/app/_AutoExportView';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiList } from '@/toolkit/components/UiList';
 import { Controller } from '@/toolkit/motion/Controller';
 import { GGraph } from '@/toolkit/objects/GGraph';
 import { UiText } from '@/toolkit/text/UiText';
 import { UiPackage } from '@/toolkit/UiPackage';
-import { registerView } from '@/ui/_AutoExportView';
 import { ViewManager } from '@/ui/ViewManager';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
 import { defineView } from '@/ui/view/defineView';

@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
+import { allViews, type RegisteredView } from '@/app/_AutoExportView';
 import { Panels } from '@/config/Panels';
 import { Node } from '@/engine/Node';
 import { buildScene } from '@/engine/prefab/instantiate';
@@ -9,7 +10,6 @@ import { Controller } from '@/toolkit/motion/Controller';
 import { Transition } from '@/toolkit/motion/Transition';
 import { ObjectFactory } from '@/toolkit/ObjectFactory';
 import { UiPackage } from '@/toolkit/UiPackage';
-import { allViews, type RegisteredView } from '@/ui/_AutoExportView';
 import { ViewManager } from '@/ui/ViewManager';
 import { clickHandlerOf, namesIn } from '@/ui/view/bindMembers';
 import { type Binding, bindingsOf } from '@/ui/view/defineView';

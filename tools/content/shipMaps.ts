@@ -1,7 +1,7 @@
 import type { GroundData, GroundLayer } from '@/battle/actor/ground/GroundData';
-import type { NavigationData } from '@/battle/actor/mapFile/StageMapJson';
 import { MapPrefabReader } from '@/battle/actor/mapTool/MapPrefabReader';
 import { MeshGeneration } from '@/battle/actor/mapTool/mesh/MeshGeneration';
+import type { NavigationData } from '@/config/maps/StageMapJson';
 import type { Layout } from '../../content/maps/Layout';
 import { bandCount, bandPath, bandPrefab, groundPath, mapPrefab, type ViewBoxOf } from '../../content/maps/mapPrefab';
 import { type GameMap, MAPS } from '../../content/maps/maps';

@@ -1,8 +1,8 @@
+import { boot } from '@/app/boot';
 import { FRAME_SECONDS } from '@/engine/director';
 import type { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
 import { type Point, Vec2 } from '@/engine/math/Vec2';
 import { screen } from '@/engine/screen';
-import { boot } from '@/foundation/boot';
 import type { Fields, Host } from '@/host/Host';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 import { GuideManager } from '@/ui/guide/GuideManager';

@@ -1,4 +1,4 @@
-import type { StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
+import type { StageMapJson } from '@/config/maps/StageMapJson';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import type { DataEntry } from '@/engine/resources/manifest';
 

@@ -1,5 +1,5 @@
 import { ITEM_ID } from '@/config/Const';
-import type { ItemData } from '@/systems/data/ItemData';
+import type { ItemData } from '@/config/ItemData';
 import { POST_TYPE1, POST_TYPE2, type PostInfo } from '@/systems/mgrPostbox';
 
 const LETTER = '云起少侠：\n今天多出两样货，都给你了。\n路上当心，记得回来！';

@@ -1,9 +1,10 @@
 // What rows name in other tables and on the maps. The content build fails on whatever of it leads nowhere.
-import type { StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
+
 import { ITEM_ID } from '@/config/Const';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { CHANNEL_MODULE_DB_ID, COP_DB_ID, ENTRY_ID, SHOP_DB_ID } from '@/config/ids/rows';
 import { PLAY_METHOD } from '@/config/kinds';
+import type { StageMapJson } from '@/config/maps/StageMapJson';
 import { TABLES } from '../database';
 
 type Key = string | number;

@@ -5,10 +5,10 @@ import {
   CAN_PACKABLE_LAYERS,
   GAME_LAYER,
 } from '@/config/Const';
+import { type ActorResData, prefabResData } from '@/config/maps/ActorResData';
 import type { Node } from '@/engine/Node';
 import { world } from '@/engine/world';
 import { log } from '@/foundation/log';
-import { type ActorResData, prefabResData } from './ActorResData';
 import type { ActorResNode } from './ActorResNode';
 import { AnimatedActor } from './AnimatedActor';
 import { DynamicAtlasManager } from './atlas/DynamicAtlasManager';

@@ -1,11 +1,11 @@
 import { ACTOR_COMPONENT_TYPE } from '@/config/Const';
+import type { ActorComponentData } from '@/config/maps/ActorResData';
 import type { Size } from '@/engine/math/Vec2';
 import { Node } from '@/engine/Node';
 import { Asset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { log } from '@/foundation/log';
 import type { Actor } from './Actor';
-import type { ActorComponentData } from './ActorResData';
 import type { ActorPool, Delivery } from './pools/ActorPool';
 import { ActorPrefabPool } from './pools/ActorPrefabPool';
 import { ActorSkeletonPool } from './pools/ActorSkeletonPool';

@@ -1,10 +1,10 @@
-import { prefabResData } from '@/battle/actor/ActorResData';
 import { ActorResNode } from '@/battle/actor/ActorResNode';
 import type { EffectParam } from '@/battle/actor/effects/EffectParam';
 import type { LifeEffect } from '@/battle/actor/effects/LifeEffect';
 import { distance } from '@/battle/actor/Point';
 import type { BTNode } from '@/battle/actor/tree/BTNode';
 import { ATTACK_TYPE, PROP_SHOOT_CATEGORY } from '@/config/Const';
+import { prefabResData } from '@/config/maps/ActorResData';
 import type { Node } from '@/engine/Node';
 import type { AvatarParent } from './avatars/AvatarParent';
 import { selector } from './branches';

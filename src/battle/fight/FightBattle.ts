@@ -4,10 +4,10 @@ import type { VexelCollisionDetectionSystem } from '@/battle/actor/collision/Vex
 import type { EffectParam } from '@/battle/actor/effects/EffectParam';
 import type { EffSpine } from '@/battle/actor/effects/EffSpine';
 import type { LifeEffect } from '@/battle/actor/effects/LifeEffect';
-import type { RoadPathElement } from '@/battle/actor/mapFile/StageMapJson';
 import type { Point } from '@/battle/actor/Point';
 import type { ACTOR_CATEGORY, DETECTION_GROUP, GAME_MODE, HURT_TYPE } from '@/config/Const';
 import type { MARK_TYPE } from '@/config/kinds';
+import type { RoadPathElement } from '@/config/maps/StageMapJson';
 import type { Row } from '@/config/tables/list';
 import type { Rect } from '@/engine/math/Rect';
 import type { Node } from '@/engine/Node';

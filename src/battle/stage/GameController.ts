@@ -1,4 +1,3 @@
-import type { MapActorRecord, RoadPathElement, StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
 import type { Point } from '@/battle/actor/Point';
 import { PerformSystem } from '@/battle/actor/perform/PerformSystem';
 import type { FightActor } from '@/battle/fight/FightActor';
@@ -6,6 +5,7 @@ import type { FightBattle, MarkSlot } from '@/battle/fight/FightBattle';
 import type { RolePVP } from '@/battle/fight/roles/RolePVP';
 import { ACTOR_CATEGORY, GAME_MODE, type HURT_TYPE, SOUND_ID } from '@/config/Const';
 import { db } from '@/config/db';
+import type { MapActorRecord, RoadPathElement, StageMapJson } from '@/config/maps/StageMapJson';
 import type { Row } from '@/config/tables/list';
 import type { Camera } from '@/engine/Camera';
 import type { Node } from '@/engine/Node';

@@ -1,10 +1,5 @@
-import {
-  ROAD_NODE_TYPE,
-  type RoadFork,
-  type RoadPathElement,
-  type RoadSegment,
-} from '@/battle/actor/mapFile/StageMapJson';
 import { distance, type Point } from '@/battle/actor/Point';
+import { ROAD_NODE_TYPE, type RoadFork, type RoadPathElement, type RoadSegment } from '@/config/maps/StageMapJson';
 import { log } from '@/foundation/log';
 import { PathArrow } from './fixtures/PathArrow';
 import type { GameController } from './GameController';

@@ -2,11 +2,11 @@ import { BaseMsg } from '@/foundation/BaseMsg';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { ChannelManager } from '@/platform/ChannelManager';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
-import { PopupBase } from '@/screens/PopupBase';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { GTextInput } from '@/toolkit/text/GTextInput';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 
 /** Takes a gift code. The host checks it, and the bridge grants what it is worth. */
 export class PanelCdk extends defineView(PopupBase, 'ui://setting/PanelCdk', () => ({

@@ -2,10 +2,10 @@ import { db } from '@/config/db';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
-import { PopupBase } from '@/screens/PopupBase';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 
 /** Offers the reward for putting the game on the desktop. The module pays it. */
 export class PanelShortcut extends defineView(PopupBase, 'ui://channel/PanelShortcut', () => ({

@@ -2,12 +2,12 @@ import { BaseMsg } from '@/foundation/BaseMsg';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { ChannelManager } from '@/platform/ChannelManager';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
-import { PopupBase } from '@/screens/PopupBase';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { GRichTextField } from '@/toolkit/text/GRichTextField';
 import { UbbParser } from '@/toolkit/text/UbbParser';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { ChannelModuleLaunchReward } from '../modules/ChannelModuleLaunchReward';
 
 /** Shows the way to the host's side bar, and hands out the reward after a start from there. */

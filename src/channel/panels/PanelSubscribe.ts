@@ -3,7 +3,6 @@ import { db } from '@/config/db';
 import type { HostData } from '@/platform/bridge/SdkLink';
 import { succeeded, textOf } from '@/platform/results/fields';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
-import { PopupBase } from '@/screens/PopupBase';
 import { FEED_SCENE, mgrGame, NOT_SUBSCRIBED } from '@/systems/mgrGame';
 import { grantWithTip } from '@/systems/rules/costs';
 import { UiButton } from '@/toolkit/components/UiButton';
@@ -12,6 +11,7 @@ import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 
 const REWARD_AMOUNT = 10;
 

@@ -1,9 +1,9 @@
 import { db } from '@/config/db';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
-import { PopupBase } from '@/screens/PopupBase';
 import { UiList } from '@/toolkit/components/UiList';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { CustomStartRewardItem } from './CustomStartRewardItem';
 
 /** The rewards for the days on which the game was started from the host's side bar. */

@@ -1,9 +1,9 @@
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
-import { PopupBase } from '@/screens/PopupBase';
 import { UiList } from '@/toolkit/components/UiList';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { CustomJumpGameRewardItem } from './CustomJumpGameRewardItem';
 import { ALL, listenToPromotions } from './Promotion';
 

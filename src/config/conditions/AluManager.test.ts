@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { worldWithTables } from '../testTables';
+import { worldWithTables } from '../testing/testTables';
 import { AluManager } from './AluManager';
 
 /** The fields of one position, which compares its parameter with a value. */

@@ -34,3 +34,6 @@ export const STATISTICAL_SID = {
   时装解锁: 70001,
   商品购买: 71001,
 } as const;
+
+/** The items whose changes analytics hears of. */
+export const NEED_STATISTIC_AMOUNT_ITEM_IDS: readonly string[] = ['2', '31'];

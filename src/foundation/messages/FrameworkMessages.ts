@@ -1,14 +1,8 @@
-import type { GuideRow } from '@/config/tables/progress';
-import type { AdEventUserData } from '@/platform/AdManager';
-import type { NodeSearch } from '@/ui/address/answerNodeSearches';
-
 /** The payload of each of the framework's own messages; `undefined` where there is none. */
 export interface FrameworkMessages {
   DEBUG_KEY_DOWN: unknown;
   FOLLOW_STATE_CHANGED: { type: number; state: number };
   VIDEO_RECORDER_STATUS_CHANGED: { status: number; originStatus: number };
-  GUIDE_STEP_START: GuideRow;
-  GUIDE_STEP_END: GuideRow;
   GUIDE_DISABLE_ALL: undefined;
   ITEM_AMOUNT_CHANGED: { itemId: string; amountDelta: number };
   RECORD_RESET: undefined;
@@ -17,8 +11,5 @@ export interface FrameworkMessages {
   VIEW_MANAGER_VIEW_CLOSE: { view: object; viewName: string };
   VIEW_MANAGER_BUTTON_CLICK: { viewName: string; buttonVarName: string };
   VIEW_MANAGER_RESULATION_CHANGED: undefined;
-  AD_MANAGER_REWARD_AD_SUCCESS: AdEventUserData;
   SHOW_MSG_TIP: string;
-  /** Asks every view of one name to add its matching nodes to `result`. */
-  [lookup: `MSG_VIEW_MANAGER_FIND_NODE_${string}`]: NodeSearch;
 }

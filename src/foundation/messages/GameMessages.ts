@@ -1,7 +1,4 @@
-import type { HurtValueMessage } from '@/battle/stage/numbers/HurtValues';
-import type { MAIN_PAGE, PLAY_METHOD } from '@/config/kinds';
 import type { Node } from '@/engine/Node';
-import type { ItemData } from '@/systems/data/ItemData';
 
 /** The payload of each of the game's messages; `undefined` where there is none. */
 export interface GameMessages {
@@ -10,7 +7,6 @@ export interface GameMessages {
   MSG_ITEM_AMOUNT_CHANGED: { itemId: string; amount: number; reason?: string | number };
   MSG_GAME_TIME_UPDATE: undefined;
   MONSTER_DIE: { uuid: number };
-  SHOW_HURT_VALUE: HurtValueMessage;
   MSG_CLOSE_ALL_PANEL: undefined;
   MSG_ROLE_DIE: number;
   MSG_RANK_LIST_REFRESH: undefined;
@@ -27,11 +23,8 @@ export interface GameMessages {
   MSG_POST_GET_MAILS_SUC: undefined;
   MSG_POST_DELETE: undefined;
   MSG_POST_ADD: undefined;
-  MSG_CHANGE_EQUIPMENT_SUC: ItemData | undefined;
-  MSG_UNLOCK_NEW_PALY_METHOD: { playMethodId: PLAY_METHOD };
   RELIC_LEVEL_CHANGED: undefined;
   MSG_ENTER_SECRET: undefined;
-  MSG_CHANGE_MAIN_PAGE: MAIN_PAGE;
   MSG_GOT_ITEM_PANEL_CLOSE: undefined;
   MSG_UNLOCK_GEMSTONE: undefined;
   MSG_RECEIVE_START_REWARD: undefined;

@@ -1,7 +1,7 @@
-import type { ItemPair } from '@/config/Const';
-import type { HostData } from '@/platform/bridge/SdkLink';
-import type { BaseChannelInfo, ChannelInfo } from '@/platform/channel/ChannelInfo';
-import type { AdResult, OpenAdResult, PayResult } from '@/platform/results/adResults';
+import type { ItemPair } from '../FrameworkAdapter';
+
+/** The fields of a message from the host. Nothing about them is certain. */
+export type HostData = Readonly<Record<string, unknown>>;
 
 /** Whether a command succeeded, beside the fields of its result as they came. */
 type Outcome = HostData & { bSuccessful: boolean };
@@ -10,18 +10,14 @@ type Outcome = HostData & { bSuccessful: boolean };
 export interface HostMessages {
   SDK_BASE_CHANNEL_INFO_CHANGED: undefined;
   SDK_CHANNEL_INFO_RESULT: undefined;
-  SDK_PAY_RESULT: PayResult;
   SDK_LIFE_CYCLE: { lifeCycle: string };
-  SDK_OPEN_ADV_RESULT: OpenAdResult;
   SDK_CLICK_ADV_RESULT: HostData;
-  SDK_REWARD_ADV_RESULT: AdResult;
   SDK_CLOSE_RECOMEND_RESULT: Outcome;
   SDK_SUBSCRIBE_SUCCESS: HostData;
   SDK_SUBSCRIBE_FAIL: HostData;
   SDK_FOLLOW_OFFICIAL_ACCOUNT_SUCCESS: { type: number };
   SDK_FOLLOW_OFFICIAL_ACCOUNT_STATE_CHANGED: { type: number; state: number };
   SDK_CONTENT_SECURITY_CHECK_RESULT: HostData;
-  SDK_PRE_PAY_RESULT: PayResult;
   SDK_SHARE_RESULT: Outcome;
   SDK_QUERY_SHARE_RESULT: Outcome & { result: number };
   SDK_USE_CDK_SUCCESSFUL: { items: ItemPair[] };
@@ -83,8 +79,6 @@ export interface HostMessages {
   SDK_OPEN_INVITE_COMMENT_RESULT: HostData;
   SDK_SHOW_FEEDBACK_AND_COMPLAINTS_RESULT: HostData;
   SDK_GET_CHANNEL_USER_ID_RESULT: HostData;
-  _tavoframework_inner_ChannelManager_setChannelInfo: Partial<ChannelInfo>;
-  _tavoframework_inner_ChannelManager_setBaseChannelInfo: BaseChannelInfo;
   _tavoframework_inner_ChannelManager_setDebugWhiteUser: boolean;
   _tavoframework_inner_ChannelManager_setNumQQGroup: number;
 }

@@ -1,4 +1,4 @@
-import { buildSettings } from '@/foundation/startup/buildSettings';
+import { buildSettings } from '@/foundation/buildSettings';
 
 /** When this build was made. A save record carries the time of the build that last wrote it. */
 export class TimeVersion {

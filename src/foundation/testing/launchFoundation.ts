@@ -1,7 +1,7 @@
 import { type HeadlessOptions, HeadlessWorld } from '@/engine/headless/HeadlessWorld';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
+import { resetFoundation } from '@/foundation/resetFoundation';
 import { Storage } from '@/foundation/Storage';
-import { resetFoundation } from '@/foundation/startup/resetFoundation';
 import { bindUpperLayers, type UpperLayers } from '@/foundation/upperLayers';
 
 /** Starts the foundation alone. The test stands where the screens and the host would, and sees what reaches them. */
@@ -22,6 +22,8 @@ export function launchFoundation(options: HeadlessOptions = {}, layers: Partial<
       reloadGuide: () => {},
       returnToMainScreen: () => asked.push('main screen'),
       hasView: () => false,
+      isPanel: () => false,
+      openPanels: () => [],
       findTable: () => undefined,
       isPlatformH5: () => true,
       supportsCloudSave: () => true,

@@ -1,6 +1,5 @@
 import { Timer } from '@/foundation/Timer';
-import { ViewManager } from '@/ui/ViewManager';
-import type { PanelBase } from '@/ui/view/PanelBase';
+import { type OpenPanel, upperLayers } from '@/foundation/upperLayers';
 import { AdManager } from '../AdManager';
 
 /** An ad that stays open and belongs to the topmost panel that has an opinion on it. */
@@ -11,7 +10,7 @@ export class OwnedAd {
   private owner?: { viewName: string; adEventId: string };
   private delayTimer?: Timer;
 
-  constructor(private readonly delayOf: (panel: PanelBase) => number) {}
+  constructor(private readonly delayOf: (panel: OpenPanel) => number) {}
 
   /** Mode 1 wants the ad, if its checks pass now; a negative mode lets a lower panel's ad show through. */
   addPanel(viewName: string, mode: number, adEventId: string): void {
@@ -23,14 +22,16 @@ export class OwnedAd {
   }
 
   refresh(): void {
-    const panel = ViewManager.getPanels().findLast(panel => this.wishes.has(panel.viewName));
+    const panel = upperLayers()
+      .openPanels()
+      .findLast(panel => this.wishes.has(panel.viewName));
     if (panel?.viewName === this.owner?.viewName) return;
     this.close();
     const adEventId = panel && this.wishes.get(panel.viewName);
     if (adEventId && this.isEnabled) this.open(panel, adEventId);
   }
 
-  private open(panel: PanelBase, adEventId: string): void {
+  private open(panel: OpenPanel, adEventId: string): void {
     this.owner = { viewName: panel.viewName, adEventId };
     AdManager.debugLog('[%s] now belongs to [%s]', adEventId, panel.viewName);
     const show = () => AdManager.openAdEvent(adEventId, null, true);

@@ -1,6 +1,6 @@
 import { db } from '@/config/db';
 import { Timer } from '@/foundation/Timer';
-import { ViewManager } from '@/ui/ViewManager';
+import { upperLayers } from '@/foundation/upperLayers';
 import { AdManager } from '../AdManager';
 import { OwnedAd } from './OwnedAd';
 
@@ -11,7 +11,7 @@ export class PanelAds {
   readonly custom = new OwnedAd(() => 0);
 
   onViewOpen(viewName: string): void {
-    if (!ViewManager.isPanelViewName(viewName)) return;
+    if (!upperLayers().isPanel(viewName)) return;
     const row = db.get_from_panel_db(viewName, true);
     if (row) {
       const hasTrigger = row.triggerAdMode === 1 && AdManager.checkCanOpen(row.triggerAdEventId);
@@ -23,7 +23,7 @@ export class PanelAds {
   }
 
   onViewClose(viewName: string): void {
-    if (!ViewManager.isPanelViewName(viewName)) return;
+    if (!upperLayers().isPanel(viewName)) return;
     this.deamon.removePanel(viewName);
     this.custom.removePanel(viewName);
     // By then the panel has left its layer.

@@ -1,9 +1,9 @@
 import { isMap, parseJson } from '@/foundation/helpers/data';
 import { log } from '@/foundation/log';
+import type { HostData } from '@/foundation/messages/HostMessages';
 import { NativeBridge } from '../NativeBridge';
 
-/** The fields of a message from the host. Nothing about them is certain. */
-export type HostData = Readonly<Record<string, unknown>>;
+export type { HostData };
 export type HostHandler = (data: HostData) => void;
 export type SerialCallback = (result: HostData) => void;
 

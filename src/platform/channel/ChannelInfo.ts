@@ -118,6 +118,13 @@ export function readChannelInfo(data: HostData, base?: BaseChannelInfo): Partial
 /** What the loading screen needs before anything else. */
 export type BaseChannelInfo = ReturnType<typeof readBaseChannelInfo>;
 
+declare module '@/foundation/MsgHandler' {
+  interface Messages {
+    _tavoframework_inner_ChannelManager_setChannelInfo: Partial<ChannelInfo>;
+    _tavoframework_inner_ChannelManager_setBaseChannelInfo: BaseChannelInfo;
+  }
+}
+
 export function readBaseChannelInfo(data: HostData) {
   return {
     gameName: textOf(data.gameName),

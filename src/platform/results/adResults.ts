@@ -39,6 +39,15 @@ const payResult = (data: HostData) => ({
 
 export type PayResult = ReturnType<typeof payResult>;
 
+declare module '@/foundation/MsgHandler' {
+  interface Messages {
+    SDK_PAY_RESULT: PayResult;
+    SDK_OPEN_ADV_RESULT: OpenAdResult;
+    SDK_REWARD_ADV_RESULT: AdResult;
+    SDK_PRE_PAY_RESULT: PayResult;
+  }
+}
+
 export const adResults = (): ResultTable => ({
   '/c/openAdvResult': relay(BaseMsg.SDK_OPEN_ADV_RESULT, openAdResult),
   '/c/rewardAdvResult': relay(BaseMsg.SDK_REWARD_ADV_RESULT, adResult),

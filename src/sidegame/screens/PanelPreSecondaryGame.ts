@@ -1,10 +1,10 @@
 import { db } from '@/config/db';
 import { resources } from '@/engine/resources/resources';
 import { log } from '@/foundation/log';
-import { PopupBase } from '@/screens/PopupBase';
 import { watchAd } from '@/screens/watchAd';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { enterSideGame } from './doors';
 
 /** Explains the side game and starts it for a rewarded ad. */

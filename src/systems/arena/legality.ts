@@ -1,5 +1,5 @@
 import { db } from '@/config/db';
-import type { PetData, RelicData, TreasureData } from '@/systems/data/ItemData';
+import type { PetData, RelicData, TreasureData } from '@/config/ItemData';
 import { GROWTH_LIMIT } from '@/systems/data/limits';
 import type { BatchUserData, RankUserItem } from '@/systems/data/RankUserItem';
 import { wornUnits } from '@/systems/rules/units';

@@ -1,5 +1,5 @@
+import type { EquipmentData, GemstoneData, PetData, RelicData, TreasureData, Worn } from '@/config/ItemData';
 import type { Attributes } from './BatchData';
-import type { EquipmentData, GemstoneData, PetData, RelicData, TreasureData, Worn } from './ItemData';
 
 export interface RoleData {
   /** The points chosen at level-ups. */

@@ -1,5 +1,5 @@
-import type { StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
 import { ACTOR_CATEGORY, ACTOR_COMPONENT_TYPE } from '@/config/Const';
+import type { StageMapJson } from '@/config/maps/StageMapJson';
 import { JsonAsset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { log } from '@/foundation/log';

@@ -1,5 +1,5 @@
 import type { ItemPair } from '@/config/Const';
-import type { ItemAmount, ItemData } from '@/systems/data/ItemData';
+import type { ItemAmount, ItemData } from '@/config/ItemData';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrTip } from '@/ui/tips/mgrTip';
 

@@ -1,5 +1,5 @@
 import { db } from '@/config/db';
-import type { ItemAmount } from '@/systems/data/ItemData';
+import type { ItemAmount } from '@/config/ItemData';
 
 /** The item table holds the quality of relics, gemstones and pets too. */
 export function qualityOf({ itemId }: Pick<ItemAmount, 'itemId'>): number {

@@ -1,6 +1,6 @@
 import { db } from '@/config/db';
+import type { TreasureData } from '@/config/ItemData';
 import type { TreasureLevelRow } from '@/config/tables/stones';
-import type { TreasureData } from '@/systems/data/ItemData';
 
 export function levelRowOf({ itemId, param }: TreasureData): TreasureLevelRow | undefined {
   return db.get_from_treasure_level_db(itemId, param.level);

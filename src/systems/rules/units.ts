@@ -1,8 +1,8 @@
 import type { GenericSchema } from 'valibot';
 import { ATTRIBUTE, ITEM_ID } from '@/config/Const';
+import type { ItemData, ItemParam, Unit, Worn } from '@/config/ItemData';
 import { mgrSound } from '@/foundation/mgrSound';
 import { baseValue } from '@/systems/data/BatchData';
-import type { ItemData, ItemParam, Unit, Worn } from '@/systems/data/ItemData';
 import { dropDamaged } from '@/systems/data/schemas';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrRole } from '@/systems/mgrRole';

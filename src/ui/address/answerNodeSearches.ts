@@ -10,6 +10,13 @@ export interface NodeSearch {
   result: Node[];
 }
 
+declare module '@/foundation/MsgHandler' {
+  interface Messages {
+    /** Asks every view of one name to add its matching nodes to `result`. */
+    [lookup: `MSG_VIEW_MANAGER_FIND_NODE_${string}`]: NodeSearch;
+  }
+}
+
 /** The bus key on which the views of one name are asked for nodes. */
 export const findNodeMessage = (viewName: string) => `MSG_VIEW_MANAGER_FIND_NODE_${viewName}` as const;
 

@@ -247,3 +247,16 @@ function closeStatistics(stageId?: number): void {
   GuideManager.statisticsStart = false;
   StatisticalManager.onStageEnd(stageId);
 }
+
+declare module '@/foundation/MsgHandler' {
+  interface Messages {
+    GUIDE_STEP_START: GuideRow;
+    GUIDE_STEP_END: GuideRow;
+  }
+}
+
+declare module '@/foundation/FrameworkAdapter' {
+  interface Products {
+    guide: Guide;
+  }
+}

@@ -1,4 +1,5 @@
 import { db } from '@/config/db';
+import type { ItemData, ItemParam } from '@/config/ItemData';
 import { Panels } from '@/config/Panels';
 import type { Color } from '@/engine/math/Color';
 import type { Point } from '@/engine/math/Vec2';
@@ -14,7 +15,6 @@ import { mgrSound } from '@/foundation/mgrSound';
 import { Timer } from '@/foundation/Timer';
 import { Tools } from '@/foundation/Tools';
 import { AdManager } from '@/platform/AdManager';
-import type { ItemData, ItemParam } from '@/systems/data/ItemData';
 import type { UiComponent } from '@/toolkit/components/UiComponent';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 import { FguiViewLayer } from '@/ui/FguiViewLayer';

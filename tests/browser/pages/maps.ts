@@ -1,6 +1,6 @@
 // Runs in the page: a shipped map with a crowd on it, in place of the game.
 import { DynamicAtlasManager } from '@/battle/actor/atlas/DynamicAtlasManager';
-import type { StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
+import type { StageMapJson } from '@/config/maps/StageMapJson';
 import { startInBrowser } from '@/engine/browser/startInBrowser';
 import { Camera } from '@/engine/Camera';
 import { director } from '@/engine/director';

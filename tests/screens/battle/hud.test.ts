@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test } from 'vitest';
-import { CustomBloodBar } from '@/battle/stage/screen/hud/CustomBloodBar';
-import type { PanelGame } from '@/battle/stage/screen/PanelGame';
 import { db } from '@/config/db';
 import { screen } from '@/engine/screen';
+import { CustomBloodBar } from '@/screens/battle/hud/CustomBloodBar';
+import type { PanelGame } from '@/screens/battle/PanelGame';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { present } from '../../systems/startManagers';
 import { openTraining, startPlayer } from './openScreen';

@@ -1,5 +1,5 @@
-import type { StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
 import { GAME_MODE } from '@/config/Const';
+import type { StageMapJson } from '@/config/maps/StageMapJson';
 import { rewardedAds } from '@/host/rewardedAds';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { BattleLoader } from '@/systems/rules/BattleLoader';

@@ -1,9 +1,9 @@
 import { describe, expect, test } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
+import type { PetParam } from '@/config/ItemData';
 import { Skeleton } from '@/engine/skeleton/Skeleton';
 import { rewardedAds } from '@/host/rewardedAds';
-import type { PetParam } from '@/systems/data/ItemData';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPet } from '@/systems/mgrPet';
 import { mgrRole } from '@/systems/mgrRole';

@@ -1,13 +1,13 @@
-import type { StageMapJson } from '@/battle/actor/mapFile/StageMapJson';
 import type { FightActor } from '@/battle/fight/FightActor';
 import { MonsterBase } from '@/battle/fight/monsters/MonsterBase';
 import { battleDebug } from '@/battle/stage/battleDebug';
 import { GameController } from '@/battle/stage/GameController';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
+import type { ItemData } from '@/config/ItemData';
+import type { StageMapJson } from '@/config/maps/StageMapJson';
 import { Panels } from '@/config/Panels';
 import { Storage } from '@/foundation/Storage';
 import { Timer } from '@/foundation/Timer';
-import type { ItemData } from '@/systems/data/ItemData';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrGameStage } from '@/systems/mgrGameStage';

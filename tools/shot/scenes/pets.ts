@@ -1,9 +1,9 @@
 import { RoleAvatar } from '@/battle/fight/avatars/RoleAvatar';
 import { db } from '@/config/db';
+import type { PetData } from '@/config/ItemData';
 import { Panels } from '@/config/Panels';
 import { Storage } from '@/foundation/Storage';
 import { Timer } from '@/foundation/Timer';
-import type { PetData } from '@/systems/data/ItemData';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPet } from '@/systems/mgrPet';
 import { mgrWing } from '@/systems/mgrWing';

@@ -1,10 +1,10 @@
 import { ACTOR_CATEGORY, ACTOR_SCALE, ACTOR_TYPE, LIFE_EFFECT_MODE } from '@/config/Const';
+import { prefabResData } from '@/config/maps/ActorResData';
 import { Vec3 } from '@/engine/math/Vec3';
 import type { Node } from '@/engine/Node';
 import { Skeleton } from '@/engine/skeleton/Skeleton';
 import { Tween, tween } from '@/engine/tween/Tween';
 import { Actor } from '../Actor';
-import { prefabResData } from '../ActorResData';
 import { ActorResNode } from '../ActorResNode';
 import type { EffectParam } from './EffectParam';
 

@@ -1,4 +1,5 @@
 import { db } from '@/config/db';
+import type { StageMapJson } from '@/config/maps/StageMapJson';
 import { Component } from '@/engine/Component';
 import type { Graphics } from '@/engine/draw/Graphics';
 import type { NodeData } from '@/engine/prefab/prefabData';
@@ -6,7 +7,6 @@ import { world } from '@/engine/world';
 import { log } from '@/foundation/log';
 import { Timer } from '@/foundation/Timer';
 import { mgrTip } from '@/ui/tips/mgrTip';
-import type { StageMapJson } from '../mapFile/StageMapJson';
 import { PolygonGrid } from '../navigation/PolygonGrid';
 import type { Point } from '../Point';
 import { drawPolygon, drawRoad, drawTriangulation } from './drawings';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { ROAD_NODE_TYPE, type RoadSegment } from '@/config/maps/StageMapJson';
 import type { NodeData } from '@/engine/prefab/prefabData';
-import { ROAD_NODE_TYPE, type RoadSegment } from '../mapFile/StageMapJson';
 import { MapPrefabReader } from './MapPrefabReader';
 
 const read = (...children: NodeData[]) => new MapPrefabReader({ name: 'Map', children });

@@ -1,9 +1,9 @@
 import * as v from 'valibot';
 import { ACTOR_CATEGORY, ACTOR_COMPONENT_TYPE } from '@/config/Const';
+import { type ActorResData, prefabResData } from '@/config/maps/ActorResData';
+import type { MapActorRecord, StageMapJson } from '@/config/maps/StageMapJson';
 import type { Size } from '@/engine/math/Vec2';
 import type { NodeData } from '@/engine/prefab/prefabData';
-import { type ActorResData, prefabResData } from '../ActorResData';
-import type { MapActorRecord, StageMapJson } from '../mapFile/StageMapJson';
 import type { Point } from '../Point';
 import type { Outline } from './mesh/outlines';
 import { activeChildren, positionOf } from './prefabNodes';

@@ -1,8 +1,9 @@
 // What the map tool draws over a map.
+
+import { ROAD_NODE_TYPE, type RoadSegment } from '@/config/maps/StageMapJson';
 import type { Graphics } from '@/engine/draw/Graphics';
 import { Color } from '@/engine/math/Color';
 import { traceLine, traceRing } from '../debugDrawing';
-import { ROAD_NODE_TYPE, type RoadSegment } from '../mapFile/StageMapJson';
 import type { MeshPolygon } from '../navigation/MeshPolygon';
 import type { Point } from '../Point';
 import type { MeshGeneration } from './mesh/MeshGeneration';

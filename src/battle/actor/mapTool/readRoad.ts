@@ -1,5 +1,5 @@
+import { ROAD_NODE_TYPE, type RoadPathElement, type RoadSegment } from '@/config/maps/StageMapJson';
 import type { NodeData } from '@/engine/prefab/prefabData';
-import { ROAD_NODE_TYPE, type RoadPathElement, type RoadSegment } from '../mapFile/StageMapJson';
 import type { Point } from '../Point';
 import { activeChildren, positionOf } from './prefabNodes';
 

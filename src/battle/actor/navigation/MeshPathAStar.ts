@@ -1,6 +1,6 @@
+import type { NavigationData } from '@/config/maps/StageMapJson';
 import { world } from '@/engine/world';
 import { log } from '@/foundation/log';
-import type { NavigationData } from '../mapFile/StageMapJson';
 import { distance, type Point } from '../Point';
 import { Funnel } from './Funnel';
 import { MeshEdge } from './MeshEdge';

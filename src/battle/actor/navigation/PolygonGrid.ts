@@ -1,5 +1,5 @@
+import type { NavigationData } from '@/config/maps/StageMapJson';
 import { log } from '@/foundation/log';
-import type { NavigationData } from '../mapFile/StageMapJson';
 import type { Point } from '../Point';
 import { MeshPathAStar } from './MeshPathAStar';
 import type { MeshPolygon } from './MeshPolygon';

@@ -1,7 +1,7 @@
 import { ACTOR_CATEGORY, ACTOR_TYPE } from '@/config/Const';
+import { prefabResData } from '@/config/maps/ActorResData';
 import type { Node } from '@/engine/Node';
 import { Actor } from '../Actor';
-import { prefabResData } from '../ActorResData';
 import { ActorResNode } from '../ActorResNode';
 
 /** Shows a prefab that belongs to another actor, and goes when that one goes. */

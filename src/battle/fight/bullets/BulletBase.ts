@@ -1,7 +1,7 @@
-import { prefabResData } from '@/battle/actor/ActorResData';
 import { ActorResNode } from '@/battle/actor/ActorResNode';
 import { MoveWithDirection } from '@/battle/actor/actions/MoveWithDirection';
 import { ACTOR_CATEGORY, HURT_TYPE, PROP_SHOOT_CATEGORY, SOUND_ID } from '@/config/Const';
+import { prefabResData } from '@/config/maps/ActorResData';
 import { toDegrees } from '@/engine/math/scalar';
 import { mgrSound } from '@/foundation/mgrSound';
 import { always, sequence } from '../branches';

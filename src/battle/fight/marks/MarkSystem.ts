@@ -1,13 +1,14 @@
 import { GAME_MODE } from '@/config/Const';
 import { db } from '@/config/db';
+import type { TreasureData, Worn } from '@/config/ItemData';
 import { ENTRY_ID } from '@/config/ids/rows';
 import { MARK_TYPE } from '@/config/kinds';
+import { FINAL_SKILL_ID, MAX_COMBO, type MarkEffect, type MarkSkills } from '@/config/markTypes';
 import { Prefab } from '@/engine/resources/assets';
 import { CTools } from '@/foundation/CTools';
 import { log } from '@/foundation/log';
 import { Tools } from '@/foundation/Tools';
 import { TaskManager } from '@/foundation/tasks/TaskManager';
-import type { TreasureData, Worn } from '@/systems/data/ItemData';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import type { FightBattle, MarkSlot } from '../FightBattle';
@@ -15,7 +16,6 @@ import type { Role } from '../roles/Role';
 import { DASH_REACH } from '../skills/attack/reach';
 import { SkillPetKeYin } from '../skills/pet/SkillPetKeYin';
 import { gatherCombo, startOfLongestRun } from './combos';
-import { FINAL_SKILL_ID, MAX_COMBO, type MarkEffect, type MarkSkills } from './markTypes';
 
 /** The guides that teach a full combo, of defence and of attack marks. */
 const DEFENCE_GUIDE = 210;

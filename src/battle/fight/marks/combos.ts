@@ -1,6 +1,7 @@
 // How the marks on the board belong together.
+
+import { MAX_COMBO } from '@/config/markTypes';
 import type { MarkSlot } from '../FightBattle';
-import { MAX_COMBO } from './markTypes';
 
 type Mark = Pick<MarkSlot, 'bWaitingClick' | 'type'>;
 

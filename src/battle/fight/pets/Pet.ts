@@ -1,10 +1,10 @@
 import type { Point } from '@/battle/actor/Point';
 import { Const } from '@/config/Const';
 import { db } from '@/config/db';
+import type { PetData } from '@/config/ItemData';
 import { ENTRY_ID } from '@/config/ids/rows';
 import type { PetRow } from '@/config/tables/pets';
 import type { Node } from '@/engine/Node';
-import type { PetData } from '@/systems/data/ItemData';
 import { AvatarFighter } from '../AvatarFighter';
 import { PetAvatar } from '../avatars/PetAvatar';
 import { always, everyTick, selector, sequence } from '../branches';

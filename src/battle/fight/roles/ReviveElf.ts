@@ -1,8 +1,8 @@
 import { Actor } from '@/battle/actor/Actor';
-import { prefabResData } from '@/battle/actor/ActorResData';
 import { ActorResNode } from '@/battle/actor/ActorResNode';
 import { FadeOutAction } from '@/battle/actor/actions/FadeOutAction';
 import { ACTOR_CATEGORY, ACTOR_TYPE } from '@/config/Const';
+import { prefabResData } from '@/config/maps/ActorResData';
 import type { Node } from '@/engine/Node';
 import { mgrSound } from '@/foundation/mgrSound';
 import { act, always, during, everyTick, selector, sequence } from '../branches';

@@ -1,6 +1,6 @@
 import type { Actor } from '@/battle/actor/Actor';
-import type { MapActorRecord } from '@/battle/actor/mapFile/StageMapJson';
 import { ACTOR_CATEGORY, ACTOR_CATEGORY_LAYER, GAME_LAYER } from '@/config/Const';
+import type { MapActorRecord } from '@/config/maps/StageMapJson';
 import type { Node } from '@/engine/Node';
 import type { GameController } from '../GameController';
 

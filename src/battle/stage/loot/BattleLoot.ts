@@ -1,8 +1,8 @@
 import type { Actor } from '@/battle/actor/Actor';
 import type { Point } from '@/battle/actor/Point';
 import { ACTOR_CATEGORY, GAME_MODE } from '@/config/Const';
+import type { ItemAmount } from '@/config/ItemData';
 import { log } from '@/foundation/log';
-import type { ItemAmount } from '@/systems/data/ItemData';
 import { mgrDrop } from '@/systems/mgrDrop';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import type { BOX } from '../fixtures/BOX';

@@ -1,14 +1,14 @@
 import type { Actor } from '@/battle/actor/Actor';
-import { prefabResData } from '@/battle/actor/ActorResData';
 import type { ActorResNode } from '@/battle/actor/ActorResNode';
 import type { Point } from '@/battle/actor/Point';
 import { ACTOR_CATEGORY, Const, LIFE_EFFECT_MODE } from '@/config/Const';
 import { db } from '@/config/db';
+import type { ItemAmount } from '@/config/ItemData';
+import { prefabResData } from '@/config/maps/ActorResData';
 import { lerp } from '@/engine/math/scalar';
 import type { Node } from '@/engine/Node';
 import { Label } from '@/engine/text/Label';
 import { mgrSound } from '@/foundation/mgrSound';
-import type { ItemAmount } from '@/systems/data/ItemData';
 import { PickUp, SCATTER } from './PickUp';
 
 const GLOW_SCALE = 0.8;

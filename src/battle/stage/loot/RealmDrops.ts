@@ -1,9 +1,9 @@
 import type { Actor } from '@/battle/actor/Actor';
 import { db } from '@/config/db';
+import type { ItemAmount } from '@/config/ItemData';
 import { RELIC_TYPE, SECRET_REALM_TYPE } from '@/config/kinds';
 import type { SecretRealmDropRow, StageRow } from '@/config/tables/stages';
 import { Tools } from '@/foundation/Tools';
-import type { ItemAmount } from '@/systems/data/ItemData';
 import { mgrDrop } from '@/systems/mgrDrop';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';

@@ -1,6 +1,6 @@
-import { prefabResData } from '@/battle/actor/ActorResData';
 import type { ActorResNode } from '@/battle/actor/ActorResNode';
 import { ACTOR_CATEGORY, Const } from '@/config/Const';
+import { prefabResData } from '@/config/maps/ActorResData';
 import { PickUp } from './PickUp';
 
 const LYING_SECONDS = 1;

@@ -1,4 +1,4 @@
-import type { ItemAmount, ItemData, ItemParam } from '@/systems/data/ItemData';
+import type { ItemAmount, ItemData, ItemParam } from '@/config/ItemData';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrTreasure } from '@/systems/mgrTreasure';

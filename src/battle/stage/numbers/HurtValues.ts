@@ -12,6 +12,12 @@ export interface HurtValueMessage {
   screenPos: Point;
 }
 
+declare module '@/foundation/MsgHandler' {
+  interface Messages {
+    SHOW_HURT_VALUE: HurtValueMessage;
+  }
+}
+
 /** One of the heights to which numbers rise, so that those of a burst do not cover each other. */
 interface Slot {
   readonly rise: number;

@@ -1,9 +1,9 @@
 import { db } from '@/config/db';
+import type { EquipmentData } from '@/config/ItemData';
 import { mgrSound } from '@/foundation/mgrSound';
 import { formatPowerChange } from '@/screens/growth/formatPowerChange';
 import { numbered, THREE } from '@/screens/numbered';
 import type { Attributes } from '@/systems/data/BatchData';
-import type { EquipmentData } from '@/systems/data/ItemData';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrRole } from '@/systems/mgrRole';
 import { UiButton } from '@/toolkit/components/UiButton';

@@ -1,5 +1,5 @@
 import { db } from '@/config/db';
-import type { EquipmentData, ItemData } from '@/systems/data/ItemData';
+import type { EquipmentData, ItemData } from '@/config/ItemData';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { UiLoader } from '@/toolkit/objects/UiLoader';

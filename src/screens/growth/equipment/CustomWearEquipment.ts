@@ -1,5 +1,5 @@
 import type { EQUIPMENT_PART } from '@/config/Const';
-import type { EquipmentData } from '@/systems/data/ItemData';
+import type { EquipmentData } from '@/config/ItemData';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import { FguiTools } from '@/ui/touch/FguiTools';

@@ -1,8 +1,8 @@
 import { db } from '@/config/db';
-import { PopupBase } from '@/screens/PopupBase';
-import type { EquipmentData } from '@/systems/data/ItemData';
+import type { EquipmentData } from '@/config/ItemData';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { CustomEquipmentDetail } from './CustomEquipmentDetail';
 
 export interface PanelEquipmentDetailContext {

@@ -4,7 +4,6 @@ import { showCost } from '@/screens/cost';
 import { ResultEffect } from '@/screens/growth/effects/ResultEffect';
 import { formatPowerChange } from '@/screens/growth/formatPowerChange';
 import { showMoreGamesWhileOpen } from '@/screens/moreGames';
-import { PopupBase } from '@/screens/PopupBase';
 import { percentTo } from '@/screens/percent';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrRole } from '@/systems/mgrRole';
@@ -13,6 +12,7 @@ import { UiButton } from '@/toolkit/components/UiButton';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { CouponOffer } from '../CouponOffer';
 import { fillSheet, formatBoost, sheetMembers } from './equipmentSheet';
 

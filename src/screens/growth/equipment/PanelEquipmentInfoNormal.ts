@@ -1,10 +1,10 @@
 import type { EQUIPMENT_PART } from '@/config/Const';
 import { db } from '@/config/db';
-import { PopupBase } from '@/screens/PopupBase';
-import type { EquipmentData } from '@/systems/data/ItemData';
+import type { EquipmentData } from '@/config/ItemData';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { fillSheet, formatBoost, sheetMembers } from './equipmentSheet';
 
 export interface PanelEquipmentInfoNormalContext {

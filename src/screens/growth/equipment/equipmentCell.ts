@@ -1,5 +1,5 @@
 import { db } from '@/config/db';
-import type { EquipmentData } from '@/systems/data/ItemData';
+import type { EquipmentData } from '@/config/ItemData';
 import type { UiLoader } from '@/toolkit/objects/UiLoader';
 import type { UiText } from '@/toolkit/text/UiText';
 

@@ -1,11 +1,11 @@
 // What the card and the two dialogs all tell of a piece: its name, look, part, level and attributes.
 import { ATTRIBUTE } from '@/config/Const';
 import { db } from '@/config/db';
+import type { EquipmentData } from '@/config/ItemData';
 import { attributeName, showName } from '@/screens/names';
 import { numbered, THREE } from '@/screens/numbered';
 import { formatPercent } from '@/screens/percent';
 import type { Attributes } from '@/systems/data/BatchData';
-import type { EquipmentData } from '@/systems/data/ItemData';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import type { UiComponent } from '@/toolkit/components/UiComponent';
 import { UiLoader } from '@/toolkit/objects/UiLoader';

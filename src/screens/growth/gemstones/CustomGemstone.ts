@@ -1,6 +1,6 @@
 import { db } from '@/config/db';
+import type { GemstoneData } from '@/config/ItemData';
 import { showItemName } from '@/screens/names';
-import type { GemstoneData } from '@/systems/data/ItemData';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { wornUnits } from '@/systems/rules/units';
 import { UiComponent } from '@/toolkit/components/UiComponent';

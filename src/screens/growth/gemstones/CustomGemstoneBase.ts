@@ -1,5 +1,5 @@
 import { db } from '@/config/db';
-import type { GemstoneData } from '@/systems/data/ItemData';
+import type { GemstoneData } from '@/config/ItemData';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';

@@ -1,12 +1,12 @@
 import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
+import type { GemstoneData } from '@/config/ItemData';
 import { Panels } from '@/config/Panels';
 import { mgrSound } from '@/foundation/mgrSound';
 import { ResultEffect } from '@/screens/growth/effects/ResultEffect';
 import { THREE } from '@/screens/numbered';
 import { toPercent } from '@/screens/percent';
-import type { GemstoneData } from '@/systems/data/ItemData';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrItems } from '@/systems/mgrItems';
 import { bestFirst, qualityOf } from '@/systems/rules/quality';

@@ -1,10 +1,10 @@
+import type { GemstoneData } from '@/config/ItemData';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { mgrSound } from '@/foundation/mgrSound';
 import { attributeName } from '@/screens/names';
 import { NINE } from '@/screens/numbered';
 import { percentTo } from '@/screens/percent';
 import { watchAd } from '@/screens/watchAd';
-import type { GemstoneData } from '@/systems/data/ItemData';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { bestFirst } from '@/systems/rules/quality';
 import { mgrTip } from '@/ui/tips/mgrTip';

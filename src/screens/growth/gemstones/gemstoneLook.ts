@@ -1,5 +1,5 @@
 import { db } from '@/config/db';
-import type { ItemAmount } from '@/systems/data/ItemData';
+import type { ItemAmount } from '@/config/ItemData';
 import type { UiLoader } from '@/toolkit/objects/UiLoader';
 
 export const GEMSTONE_SLOT_NUM = 9;

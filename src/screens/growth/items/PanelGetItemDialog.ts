@@ -1,7 +1,7 @@
+import type { ItemData } from '@/config/ItemData';
 import { Panels } from '@/config/Panels';
 import { tween } from '@/engine/tween/Tween';
 import { mgrSound } from '@/foundation/mgrSound';
-import type { ItemData } from '@/systems/data/ItemData';
 import { UiList } from '@/toolkit/components/UiList';
 import { FguiViewLayer } from '@/ui/FguiViewLayer';
 import { ViewManager } from '@/ui/ViewManager';

@@ -1,7 +1,6 @@
 import { db } from '@/config/db';
 import { Panels } from '@/config/Panels';
 import { showItemName } from '@/screens/names';
-import { PopupBase } from '@/screens/PopupBase';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { GRichTextField } from '@/toolkit/text/GRichTextField';
@@ -9,6 +8,7 @@ import { UiText } from '@/toolkit/text/UiText';
 import { FguiViewLayer } from '@/ui/FguiViewLayer';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 
 export interface PanelItemDetailContext {
   itemId: string;

@@ -3,13 +3,13 @@ import type { ItemMergeRow } from '@/config/tables/items';
 import { mgrSound } from '@/foundation/mgrSound';
 import { Tools } from '@/foundation/Tools';
 import { showItemName } from '@/screens/names';
-import { PopupBase } from '@/screens/PopupBase';
 import { mgrItems } from '@/systems/mgrItems';
 import { canPay, grantWithTip, type Price, pay } from '@/systems/rules/costs';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { CustomItem } from './CustomItem';
 import type { PanelItemDetailContext } from './PanelItemDetail';
 

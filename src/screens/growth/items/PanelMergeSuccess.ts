@@ -1,10 +1,10 @@
 import { db } from '@/config/db';
+import type { ItemData } from '@/config/ItemData';
 import { showItemName } from '@/screens/names';
-import { PopupBase } from '@/screens/PopupBase';
-import type { ItemData } from '@/systems/data/ItemData';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { showGemstone } from '../gemstones/gemstoneLook';
 
 export interface PanelMergeSuccessContext {

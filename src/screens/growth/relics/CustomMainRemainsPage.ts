@@ -1,3 +1,4 @@
+import type { RelicData } from '@/config/ItemData';
 import { RELIC_TYPE } from '@/config/kinds';
 import { Panels } from '@/config/Panels';
 import { log } from '@/foundation/log';
@@ -5,7 +6,6 @@ import { MsgHandler } from '@/foundation/MsgHandler';
 import { Timer } from '@/foundation/Timer';
 import { MainPageBase } from '@/screens/growth/main/MainPageBase';
 import { EIGHT, numbered } from '@/screens/numbered';
-import type { RelicData } from '@/systems/data/ItemData';
 import { mgrRelic, RELIC_SLOT_ID } from '@/systems/mgrRelic';
 import { bestFirst } from '@/systems/rules/quality';
 import { UiButton } from '@/toolkit/components/UiButton';

@@ -1,7 +1,7 @@
 import { db } from '@/config/db';
+import type { RelicData } from '@/config/ItemData';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
-import type { RelicData } from '@/systems/data/ItemData';
 import { mgrRelic, RELIC_SLOT_2_PART } from '@/systems/mgrRelic';
 import { qualityOf } from '@/systems/rules/quality';
 import { Controller } from '@/toolkit/motion/Controller';

@@ -1,6 +1,5 @@
+import type { RelicData } from '@/config/ItemData';
 import { CustomItem } from '@/screens/growth/items/CustomItem';
-import { PopupBase } from '@/screens/PopupBase';
-import type { RelicData } from '@/systems/data/ItemData';
 import { mgrRelic, RELIC_SLOT_ID } from '@/systems/mgrRelic';
 import { bestFirst } from '@/systems/rules/quality';
 import { UiButton } from '@/toolkit/components/UiButton';
@@ -8,6 +7,7 @@ import { UiList } from '@/toolkit/components/UiList';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { isStrongerCore } from './relicPower';
 
 export interface PanelCoreRemainsContext {

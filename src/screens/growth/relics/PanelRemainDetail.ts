@@ -1,13 +1,13 @@
 import { db } from '@/config/db';
+import type { RelicData } from '@/config/ItemData';
 import { formatPowerChange } from '@/screens/growth/formatPowerChange';
-import { PopupBase } from '@/screens/PopupBase';
-import type { RelicData } from '@/systems/data/ItemData';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { qualityOf } from '@/systems/rules/quality';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { fillRelicCard, relicCardMembers } from './relicCard';
 
 export interface PanelRemainDetailContext {

@@ -5,7 +5,6 @@ import { CTools } from '@/foundation/CTools';
 import { showCost } from '@/screens/cost';
 import { CouponOffer } from '@/screens/growth/CouponOffer';
 import { ResultEffect } from '@/screens/growth/effects/ResultEffect';
-import { PopupBase } from '@/screens/PopupBase';
 import { percentTo } from '@/screens/percent';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { canPay } from '@/systems/rules/costs';
@@ -16,6 +15,7 @@ import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { fillRelicCard, relicCardMembers } from './relicCard';
 import { shareOfWorn } from './relicPower';
 

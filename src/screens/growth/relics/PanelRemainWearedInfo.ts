@@ -1,9 +1,9 @@
 import { db } from '@/config/db';
-import { PopupBase } from '@/screens/PopupBase';
-import type { RelicData } from '@/systems/data/ItemData';
+import type { RelicData } from '@/config/ItemData';
 import { qualityOf } from '@/systems/rules/quality';
 import { Controller } from '@/toolkit/motion/Controller';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { fillRelicCard, relicCardMembers } from './relicCard';
 
 export interface PanelRemainWearedInfoContext {

@@ -1,8 +1,7 @@
 import { db } from '@/config/db';
+import { isRelicData, type RelicData } from '@/config/ItemData';
 import type { RELIC_TYPE } from '@/config/kinds';
 import { showName } from '@/screens/names';
-import { PopupBase } from '@/screens/PopupBase';
-import { isRelicData, type RelicData } from '@/systems/data/ItemData';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { qualityOf } from '@/systems/rules/quality';
 import { unitsOf } from '@/systems/rules/units';
@@ -14,6 +13,7 @@ import { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { FguiTools } from '@/ui/touch/FguiTools';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { CustomRemainItems } from './CustomRemainItems';
 
 export interface PanelRemainsBreakDownContext {

@@ -1,12 +1,12 @@
 // What the three dialogs about one relic have in common.
 
 import { db } from '@/config/db';
+import type { RelicData } from '@/config/ItemData';
 import type { NameColors } from '@/config/tables/hero';
 import { CTools } from '@/foundation/CTools';
 import { showName } from '@/screens/names';
 import { numbered, THREE } from '@/screens/numbered';
 import { formatPercent } from '@/screens/percent';
-import type { RelicData } from '@/systems/data/ItemData';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { qualityOf } from '@/systems/rules/quality';
 import { UiImage } from '@/toolkit/objects/UiImage';

@@ -1,6 +1,6 @@
 import { db } from '@/config/db';
+import type { RelicData } from '@/config/ItemData';
 import type { RelicCharactRow } from '@/config/tables/stones';
-import type { RelicData } from '@/systems/data/ItemData';
 import { qualityOf } from '@/systems/rules/quality';
 import type { UiLoader } from '@/toolkit/objects/UiLoader';
 import type { TextObject } from '@/toolkit/text/TextObject';

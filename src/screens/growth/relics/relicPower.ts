@@ -1,6 +1,7 @@
 // What a relic is worth in fight power. Relics act through the rune stones, so these compare the stones' attributes.
+
+import type { RelicData, Worn } from '@/config/ItemData';
 import type { Attributes } from '@/systems/data/BatchData';
-import type { RelicData, Worn } from '@/systems/data/ItemData';
 import { mgrRelic, RELIC_SLOT_ID } from '@/systems/mgrRelic';
 import { mgrRole } from '@/systems/mgrRole';
 import { mgrTreasure } from '@/systems/mgrTreasure';

@@ -1,6 +1,7 @@
 import { EQUIPMENT_PART, ITEM_CATEGORY, ITEM_ID } from '@/config/Const';
 import { CopManager } from '@/config/CopManager';
 import { db } from '@/config/db';
+import type { EquipmentData, ItemData } from '@/config/ItemData';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { PLAY_METHOD } from '@/config/kinds';
 import { Panels } from '@/config/Panels';
@@ -15,7 +16,6 @@ import { ChannelManager } from '@/platform/ChannelManager';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { EIGHT } from '@/screens/numbered';
-import type { EquipmentData, ItemData } from '@/systems/data/ItemData';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrGameStage } from '@/systems/mgrGameStage';

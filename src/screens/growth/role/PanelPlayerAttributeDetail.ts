@@ -1,10 +1,10 @@
 import { CTools } from '@/foundation/CTools';
-import { PopupBase } from '@/screens/PopupBase';
 import { formatPercent } from '@/screens/percent';
 import { baseValue } from '@/systems/data/BatchData';
 import { mgrRole } from '@/systems/mgrRole';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 
 /** The attributes that two ratios raise, each with the word by which its four labels are named. */
 const RAISED = [

@@ -1,4 +1,4 @@
-import type { TreasureData } from '@/systems/data/ItemData';
+import type { TreasureData } from '@/config/ItemData';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';

@@ -1,5 +1,5 @@
+import type { TreasureData } from '@/config/ItemData';
 import { Panels } from '@/config/Panels';
-import type { TreasureData } from '@/systems/data/ItemData';
 import { mgrTreasure, TREASURE_SLOT_ID } from '@/systems/mgrTreasure';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiLoader } from '@/toolkit/objects/UiLoader';

@@ -1,6 +1,5 @@
 import { db } from '@/config/db';
-import { PopupBase } from '@/screens/PopupBase';
-import type { TreasureData } from '@/systems/data/ItemData';
+import type { TreasureData } from '@/config/ItemData';
 import { levelRowOf, skillAt } from '@/systems/rules/runeStones';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { Controller } from '@/toolkit/motion/Controller';
@@ -8,6 +7,7 @@ import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { GRichTextField } from '@/toolkit/text/GRichTextField';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 
 export interface PanelRuneSkillInfoContext {
   data: TreasureData;

@@ -1,12 +1,11 @@
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
+import type { TreasureData } from '@/config/ItemData';
 import { Panels } from '@/config/Panels';
 import type { TreasureLevelRow } from '@/config/tables/stones';
 import { mgrSound } from '@/foundation/mgrSound';
 import { showCost } from '@/screens/cost';
 import { numbered, THREE } from '@/screens/numbered';
-import { PopupBase } from '@/screens/PopupBase';
-import type { TreasureData } from '@/systems/data/ItemData';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { canPay } from '@/systems/rules/costs';
 import { levelRowOf, skillAt } from '@/systems/rules/runeStones';
@@ -20,6 +19,7 @@ import { mgrTip } from '@/ui/tips/mgrTip';
 import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { runePercent, showRuneStone } from './runeLook';
 
 export interface PanelRuneStoneInfoContext {

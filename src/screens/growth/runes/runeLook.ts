@@ -1,7 +1,7 @@
 import { db } from '@/config/db';
+import type { TreasureData } from '@/config/ItemData';
 import { CTools } from '@/foundation/CTools';
 import { percentTo } from '@/screens/percent';
-import type { TreasureData } from '@/systems/data/ItemData';
 import { levelRowOf } from '@/systems/rules/runeStones';
 import type { UiLoader } from '@/toolkit/objects/UiLoader';
 import type { UiText } from '@/toolkit/text/UiText';

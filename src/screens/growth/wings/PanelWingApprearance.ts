@@ -1,7 +1,6 @@
 import type { RoleAvatar } from '@/battle/fight/avatars/RoleAvatar';
 import { db } from '@/config/db';
 import { standHero } from '@/screens/figures';
-import { PopupBase } from '@/screens/PopupBase';
 import { mgrWing } from '@/systems/mgrWing';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiList } from '@/toolkit/components/UiList';
@@ -9,6 +8,7 @@ import { Transition } from '@/toolkit/motion/Transition';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { CustomWingItem } from './CustomWingItem';
 
 /** Tries wing looks on, and chooses one in place of the level's own. */

@@ -1,5 +1,4 @@
 import { Panels } from '@/config/Panels';
-import { PopupBase } from '@/screens/PopupBase';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { UiButton } from '@/toolkit/components/UiButton';
@@ -7,6 +6,7 @@ import { UiList } from '@/toolkit/components/UiList';
 import { UiText } from '@/toolkit/text/UiText';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { CustomPvpOpponentItem } from './CustomPvpOpponentItem';
 import { showTickets } from './countdowns';
 

@@ -1,10 +1,9 @@
 import { db } from '@/config/db';
-import { PopupBase } from '@/screens/PopupBase';
-import { PVP_RANK_ID } from '@/systems/mgrPVP';
-import { mgrRank } from '@/systems/mgrRank';
+import { mgrRank, PVP_RANK_ID } from '@/systems/mgrRank';
 import { UiList } from '@/toolkit/components/UiList';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { CustomPvpSeasonRewardItem } from './CustomPvpSeasonRewardItem';
 import { periodTimeLeft } from './countdowns';
 

@@ -1,7 +1,6 @@
-import { fillLootCell, popCellsIn } from '@/battle/stage/screen/loot/lootCells';
+import type { ItemData } from '@/config/ItemData';
+import { fillLootCell, popCellsIn } from '@/screens/battle/loot/lootCells';
 import { CustomEquipmentItem } from '@/screens/growth/equipment/CustomEquipmentItem';
-import { PopupBase } from '@/screens/PopupBase';
-import type { ItemData } from '@/systems/data/ItemData';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrPVP } from '@/systems/mgrPVP';
@@ -11,6 +10,7 @@ import { Controller } from '@/toolkit/motion/Controller';
 import { UiImage } from '@/toolkit/objects/UiImage';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 
 export interface PanelPvpSettlementContext {
   /** Already granted. */

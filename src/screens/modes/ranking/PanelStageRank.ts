@@ -1,12 +1,12 @@
 import { CTools } from '@/foundation/CTools';
 import { showStageName } from '@/screens/modes/stage/stageName';
-import { PopupBase } from '@/screens/PopupBase';
 import { stageOfScore } from '@/systems/mgrGameStage';
 import { mgrRank, STAGE_RANK_ID } from '@/systems/mgrRank';
 import { mgrRole } from '@/systems/mgrRole';
 import { UiList } from '@/toolkit/components/UiList';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { CustomRankTop3Item } from './CustomRankTop3Item';
 import { CustomStageRankItem } from './CustomStageRankItem';
 

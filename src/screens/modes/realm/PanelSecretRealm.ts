@@ -3,12 +3,12 @@ import { SECRET_REALM_TYPE } from '@/config/kinds';
 import { log } from '@/foundation/log';
 import { Timer } from '@/foundation/Timer';
 import { showStageName } from '@/screens/modes/stage/stageName';
-import { PopupBase } from '@/screens/PopupBase';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { countdownOf, REFRESH_INTERVAL, secondsLeft } from './countdown';
 
 const LAST_MINUTE = 60;

@@ -2,7 +2,6 @@ import { Panels } from '@/config/Panels';
 import { log } from '@/foundation/log';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { StatisticalManager } from '@/platform/StatisticalManager';
-import { PopupBase } from '@/screens/PopupBase';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { GEvent } from '@/toolkit/input/GEvent';
 import { GTextInput } from '@/toolkit/text/GTextInput';
@@ -10,6 +9,7 @@ import { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 
 /** The dialog itself tells it: it guards against a slip of the finger, not against a person. */
 const PHRASE = 'pejz';

@@ -1,9 +1,9 @@
 import { SHOP_CATEGORY, SOUND_ID } from '@/config/Const';
-import { Condition } from '@/config/conditions/Condition';
 import { db } from '@/config/db';
 import type { ShopRow } from '@/config/tables/items';
 import { mgrSound } from '@/foundation/mgrSound';
 import { CoverBase } from '@/screens/CoverBase';
+import { Condition } from '@/systems/conditions/Condition';
 import { mgrItems } from '@/systems/mgrItems';
 import { isRankClosed } from '@/systems/rules/switches';
 import { UiButton } from '@/toolkit/components/UiButton';

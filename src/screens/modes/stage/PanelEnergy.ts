@@ -4,7 +4,6 @@ import { log } from '@/foundation/log';
 import { mgrSound } from '@/foundation/mgrSound';
 import { Tools } from '@/foundation/Tools';
 import { AdManager } from '@/platform/AdManager';
-import { PopupBase } from '@/screens/PopupBase';
 import { watchAd } from '@/screens/watchAd';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
@@ -17,6 +16,7 @@ import { Controller } from '@/toolkit/motion/Controller';
 import { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { energyLeft, showEnergy } from './energy';
 
 const AD_EVENT = 'reward_energy_coupen';

@@ -1,4 +1,4 @@
-import type { NavigationData } from '../../mapFile/StageMapJson';
+import type { NavigationData } from '@/config/maps/StageMapJson';
 import type { MeshEdge } from '../../navigation/MeshEdge';
 import type { MeshPolygon } from '../../navigation/MeshPolygon';
 import { distanceSquared, type Point } from '../../Point';

@@ -1,4 +1,4 @@
-import type { NavigationData } from '../../mapFile/StageMapJson';
+import type { NavigationData } from '@/config/maps/StageMapJson';
 import type { MeshPolygon } from '../../navigation/MeshPolygon';
 
 /** The distinct items in the order of their first appearance, and the index of any among them, or -1. */

@@ -1,12 +1,12 @@
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
+import type { PetData } from '@/config/ItemData';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { Panels } from '@/config/Panels';
 import { AdManager } from '@/platform/AdManager';
 import { showCost } from '@/screens/cost';
 import { UpgradeEffect } from '@/screens/growth/effects/UpgradeEffect';
 import { numbered, THREE } from '@/screens/numbered';
-import type { PetData } from '@/systems/data/ItemData';
 import { mgrPet } from '@/systems/mgrPet';
 import { canPay } from '@/systems/rules/costs';
 import { UiButton } from '@/toolkit/components/UiButton';

@@ -1,5 +1,5 @@
 import { db } from '@/config/db';
-import type { PetData } from '@/systems/data/ItemData';
+import type { PetData } from '@/config/ItemData';
 import { mgrPet } from '@/systems/mgrPet';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { Controller } from '@/toolkit/motion/Controller';

@@ -1,8 +1,7 @@
 import { db } from '@/config/db';
+import type { PetData } from '@/config/ItemData';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
-import { PopupBase } from '@/screens/PopupBase';
 import { watchAd } from '@/screens/watchAd';
-import type { PetData } from '@/systems/data/ItemData';
 import { mgrPet } from '@/systems/mgrPet';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiComponent } from '@/toolkit/components/UiComponent';
@@ -10,6 +9,7 @@ import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { fillEach } from '../fillEach';
 
 export interface PanelPetResetContext {

@@ -1,9 +1,8 @@
 import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
+import type { PetData } from '@/config/ItemData';
 import { EIGHT, numbered, THREE } from '@/screens/numbered';
-import { PopupBase } from '@/screens/PopupBase';
-import type { PetData } from '@/systems/data/ItemData';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPet } from '@/systems/mgrPet';
 import { canPay } from '@/systems/rules/costs';
@@ -13,6 +12,7 @@ import { Controller } from '@/toolkit/motion/Controller';
 import { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { defineView } from '@/ui/view/defineView';
+import { PopupBase } from '@/ui/view/PopupBase';
 import { CustomPetSkillLock } from './CustomPetSkillLock';
 import { SkillSlots, skillSlotMembers } from './SkillSlots';
 import { SlotLight, slotLightMembers } from './SlotLight';

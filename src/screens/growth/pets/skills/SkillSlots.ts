@@ -1,6 +1,6 @@
 import { db } from '@/config/db';
+import type { PetData } from '@/config/ItemData';
 import { EIGHT, numbered } from '@/screens/numbered';
-import type { PetData } from '@/systems/data/ItemData';
 import { mgrPet } from '@/systems/mgrPet';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import type { UiObject } from '@/toolkit/objects/UiObject';

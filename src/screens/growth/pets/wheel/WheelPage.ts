@@ -1,10 +1,10 @@
 import { ITEM_ID } from '@/config/Const';
+import type { ItemAmount } from '@/config/ItemData';
 import { Panels } from '@/config/Panels';
 import type { DropRow } from '@/config/tables/items';
 import { tween } from '@/engine/tween/Tween';
 import { mgrSound } from '@/foundation/mgrSound';
 import { numbered } from '@/screens/numbered';
-import type { ItemAmount } from '@/systems/data/ItemData';
 import { DROP_MODE, type DropResult, mgrDrop } from '@/systems/mgrDrop';
 import { mgrItems } from '@/systems/mgrItems';
 import { canPay } from '@/systems/rules/costs';

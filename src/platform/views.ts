@@ -1,3 +1,0 @@
-import { CustomDeamonAdDebugArea } from './ads/CustomDeamonAdDebugArea';
-
-export const platformViews = () => ({ CustomDeamonAdDebugArea });
