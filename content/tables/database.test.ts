@@ -28,6 +28,11 @@ test('no id stands in two of the tables that become items', () => {
   expect(new Set(ITEM_IDS).size).toBe(ITEM_IDS.length);
 });
 
+test('no two panels share an analytics id', () => {
+  const ids = rows(T.panel_db).map(row => row.durationStatisticId);
+  expect(new Set(ids).size).toBe(ids.length);
+});
+
 test('every amount is a whole number above 0, and no field is lost on the way to JSON', () => {
   expect(AMOUNTS.filter(([, amount]) => !Number.isInteger(amount) || Number(amount) <= 0)).toEqual([]);
   const lost: string[] = [];

@@ -1,26 +1,10 @@
 import type { MonsterAttackEffRow } from '@/config/tables/combat';
 import type { Rows } from '@/config/tables/list';
+import { STRIKERS, type StrikerRig } from './rules/rigs';
 import { REGIONS } from './rules/road';
 
 /** The share of every attack animation at which the blow lands. */
 const BLOW = 0.55;
-
-/** The effect on the hero, where it is not a blunt hit. */
-const EFFECTS: Record<string, string> = {
-  'monster-copter': 'hit/blade',
-  'monster-tadpole': 'hit/pierce',
-  'monster-bear': 'beast/stomp',
-  'monster-coal': 'hit/claw',
-  'boss-lion': 'beast/claw',
-  'boss-viper': 'beast/stomp',
-  'boss-opera': 'beast/stomp',
-  'boss-crab': 'beast/claw',
-  'boss-yeti': 'beast/stomp',
-  'boss-hotpot': 'hit/pierce',
-  'boss-rooster': 'hit/pierce',
-  'boss-judge': 'beast/stomp',
-  'boss-ferry': 'beast/stomp',
-};
 
 function attack(effects: string[]): MonsterAttackEffRow {
   return {
@@ -33,7 +17,7 @@ function attack(effects: string[]): MonsterAttackEffRow {
   };
 }
 
-const blowOf = (rig: string) => attack([EFFECTS[rig] ?? 'hit/blunt']);
+const blowOf = (rig: StrikerRig) => attack([STRIKERS[rig].blow]);
 
 export default Object.fromEntries(
   REGIONS.flatMap(({ small, swarm, thrower, heavy, bosses }) => [

@@ -1,6 +1,7 @@
 import type { MonsterRow } from '@/config/tables/combat';
 import type { Rows } from '@/config/tables/list';
 import { type MonsterRole, monsterStats } from './rules/monsters';
+import { THROWERS } from './rules/rigs';
 import { chapterOf, REGIONS, type Region, STAGES } from './rules/road';
 import { tabulate } from './rules/rows';
 
@@ -15,7 +16,8 @@ function striker(stage: number, role: MonsterRole, shootRange: number, speed: nu
   };
 }
 
-function thrower(stage: number, { shot, shotHit, muzzle }: Region): MonsterRow {
+function thrower(stage: number, region: Region): MonsterRow {
+  const { shot, shotHit, muzzle } = THROWERS[region.thrower];
   return {
     ...striker(stage, 'thrower', 280, 120),
     shootCategory: 'RANGE',

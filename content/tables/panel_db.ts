@@ -3,6 +3,7 @@ import { STATISTICAL_SID } from '@/config/ids/analytics';
 import { Panels } from '@/config/Panels';
 import type { Rows } from '@/config/tables/list';
 import type { PanelRow } from '@/config/tables/platform';
+import { PANEL_NUMBERS } from './rules/panelNumbers';
 import { tabulate } from './rules/rows';
 
 const SEE_THROUGH = { deamonAdMode: -1 };
@@ -15,14 +16,14 @@ const ADS: Partial<Record<Panels, Partial<PanelRow>>> = {
   PanelGetItemDialog: SEE_THROUGH,
 };
 
-export default tabulate(Object.values(Panels), (viewName, index) => ({
+export default tabulate(Object.values(Panels), viewName => ({
   viewName,
   panelName: '',
   triggerAdMode: 0,
   triggerAdEventId: '',
   deamonAdMode: 0,
   deamonAdEventId: '',
-  durationStatisticId: STATISTICAL_SID.面板时长统计 + index,
+  durationStatisticId: STATISTICAL_SID.面板时长统计 + PANEL_NUMBERS[viewName],
   channelTriggerModuleIds: [],
   channelSlotModuleIds: [],
   buttonVarNames: [],

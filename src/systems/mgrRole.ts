@@ -120,7 +120,7 @@ export class mgrRole extends WillResetRecordManager {
     return heroSideData(initialAttributes(level));
   }
 
-  /** A hero of the player's level who has grown in no way. */
+  /** A hero of the player's level who has grown in no way. The game doesn't ask this: `sumGrowth` starts anew. */
   static getClearDataBatch(): BatchData {
     return { baseData: this.getInitialBaseData(this.saved.level), entries: [] };
   }

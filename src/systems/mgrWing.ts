@@ -91,7 +91,10 @@ export class mgrWing extends WillResetRecordManager {
     };
   }
 
-  /** What a wing of that level gives the player: nothing until he has unlocked it. */
+  /**
+   * What a wing of that level gives the player: nothing until he has unlocked it. The game doesn't ask this: it sums
+   * `getLevelAttributes`, so that an opponent's wing counts whether or not the player has one.
+   */
   static getAttributes(level: number): Attributes {
     return this.isUnlcoked() ? this.getLevelAttributes(level) : {};
   }

@@ -1,5 +1,6 @@
 // The road: its chapters, the regions that they cross, and who stands on which map.
 import { range } from './numbers';
+import type { StrikerRig, ThrowerRig } from './rigs';
 
 export const STAGES = range(1, 510);
 
@@ -9,16 +10,11 @@ export interface Region {
   name: string;
   nameColor: string;
   nameStrokeColor: string;
-  small: string;
-  swarm: string;
-  thrower: string;
-  heavy: string;
-  bosses: readonly [first: string, second: string];
-  /** Where the thrower's shot starts, from its feet. */
-  muzzle: [x: number, y: number];
-  /** The effects of what its thrower throws. */
-  shot: string;
-  shotHit: string;
+  small: StrikerRig;
+  swarm: StrikerRig;
+  thrower: ThrowerRig;
+  heavy: StrikerRig;
+  bosses: readonly [first: StrikerRig, second: StrikerRig];
 }
 
 export const REGIONS: readonly Region[] = [
@@ -32,9 +28,6 @@ export const REGIONS: readonly Region[] = [
     thrower: 'monster-teapot',
     heavy: 'monster-pangolin',
     bosses: ['boss-lion', 'boss-viper'],
-    muzzle: [49, 73],
-    shot: 'shot/leaf',
-    shotHit: 'hit/pierce',
   },
   {
     theme: 'swamp',
@@ -46,9 +39,6 @@ export const REGIONS: readonly Region[] = [
     thrower: 'monster-puffer',
     heavy: 'monster-snail',
     bosses: ['boss-opera', 'boss-crab'],
-    muzzle: [26, 41],
-    shot: 'shot/poison',
-    shotHit: 'hit/poison',
   },
   {
     theme: 'snow',
@@ -60,9 +50,6 @@ export const REGIONS: readonly Region[] = [
     thrower: 'monster-haws',
     heavy: 'monster-bear',
     bosses: ['boss-yeti', 'boss-mammoth'],
-    muzzle: [4, 116],
-    shot: 'shot/ice',
-    shotHit: 'hit/ice',
   },
   {
     theme: 'fire',
@@ -74,9 +61,6 @@ export const REGIONS: readonly Region[] = [
     thrower: 'monster-chili',
     heavy: 'monster-coal',
     bosses: ['boss-hotpot', 'boss-rooster'],
-    muzzle: [18, 51],
-    shot: 'shot/fire',
-    shotHit: 'hit/fire',
   },
   {
     theme: 'undead',
@@ -88,9 +72,6 @@ export const REGIONS: readonly Region[] = [
     thrower: 'monster-paper',
     heavy: 'monster-coffin',
     bosses: ['boss-judge', 'boss-ferry'],
-    muzzle: [49, 82],
-    shot: 'shot/charm',
-    shotHit: 'hit/ghost',
   },
 ];
 

@@ -92,7 +92,7 @@ export class PanelBase<Context extends object = object> extends FguiViewBase<Con
     return 0;
   }
 
-  /** Whether a panel without the transition "in" pops open. */
+  /** Whether a panel without the transition "in" pops open. Every shipped panel that says yes has one, which wins. */
   useOpenTween(): boolean {
     return false;
   }
