@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest';
+import { readBuiltFile } from '@/engine/headless/builtFiles';
+import { resources } from '@/engine/resources/resources';
+import { SpriteFrame } from '@/engine/resources/SpriteFrame';
 import { GEvent } from '@/toolkit/input/GEvent';
 import { GRichTextField } from '@/toolkit/text/GRichTextField';
 import { GTextInput } from '@/toolkit/text/GTextInput';
@@ -9,7 +12,11 @@ import { input, panel, richText, type TextOptions, text } from '../../content/ui
 import { mount } from './mount';
 
 function mountRich(words: string, options: TextOptions = {}) {
-  const ui = mount(panel({}, [richText('field', words, { color: '#ff0000', leading: 5, ...options })]));
+  const ui = mount(
+    panel({}, [richText('field', words, { color: '#ff0000', leading: 5, ...options })]),
+    {},
+    { readFile: readBuiltFile },
+  );
   return { ...ui, field: ui.view.child('field', GRichTextField) };
 }
 
@@ -52,6 +59,29 @@ test('rich text takes its line height and its size from what it shows', () => {
   expect(field.height).toBe(75);
 });
 
+test('a text that is set again shows the variables of that moment', () => {
+  const { view } = mount(panel({}, [richText('rich', '{n}级'), text('plain', '{n}级'), input('typed', { size: 90 })]));
+  const [rich, plain] = [view.child('rich', GRichTextField), view.child('plain', UiText)];
+  const typed = view.child('typed', GTextInput);
+  for (const level of [7, 80]) {
+    for (const field of [rich, plain, typed]) field.setVar('n', level).text = '{n}级';
+  }
+  expect([rich.renderer.string, plain.renderer.string, typed.editBox.string]).toEqual([
+    expect.stringContaining('>80级<'),
+    '80级',
+    '80级',
+  ]);
+});
+
+test('an inline picture is loaded and then takes its room, and a missing one is asked for once', async () => {
+  const { field, world } = mountRich('一[img]ui://base/paw[/img][img]ui://base/nothing[/img]');
+  expect(field.width).toBe(20);
+  await world.settle();
+  expect(field.width).toBe(20 + Math.ceil(resources.get('fgui/base/paw', SpriteFrame)?.width ?? Number.NaN));
+  await world.settle();
+  expect(world.logs.map(({ text }) => text)).toEqual([expect.stringContaining('fgui/base/nothing')]);
+});
+
 test('a touch that ends on a link reports it', () => {
   const { field, tap } = mountRich('一二[url=rules]规则[/url]', { at: [100, 100] });
   const links: string[] = [];
@@ -77,9 +107,10 @@ test('an input opens where a touch ends and reports only what the player types',
   const heard: string[] = [];
   field.on(GEvent.TEXT_CHANGE, () => heard.push(field.text));
   field.text = '旧';
+  field.restrict = '[0-9]';
   drag(10, 10, 500, 500);
   expect(field.editBox.isEditing).toBe(false);
   drag(500, 500, 10, 10);
   world.typeText('少侠云起');
-  expect(heard).toEqual(['少侠云']);
+  expect([heard, field.restrict]).toEqual([['少侠云'], '']);
 });

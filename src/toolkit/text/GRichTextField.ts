@@ -19,7 +19,10 @@ export class GRichTextField extends TextObject {
 
   constructor() {
     super();
-    this.renderer.imageOf = GRichTextImageAtlas.getSpriteFrame;
+    const pictures = new GRichTextImageAtlas(() => {
+      if (!this.isDisposed) this.flushVars();
+    });
+    this.renderer.imageOf = name => pictures.getSpriteFrame(name);
     this.renderer.node.setAnchorPoint(0, 1);
     this.node.addChild(this.renderer.node);
     this.#styleRenderer();

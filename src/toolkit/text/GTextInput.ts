@@ -43,6 +43,13 @@ export class GTextInput extends TextObject {
     this.editBox.maxLength = length;
   }
 
+  /** The platform's keyboard takes every character, so a restriction is ignored and reads as none. */
+  get restrict(): string {
+    return '';
+  }
+
+  set restrict(_pattern: string) {}
+
   get password(): boolean {
     return this.editBox.password;
   }
@@ -105,7 +112,7 @@ export class GTextInput extends TextObject {
   }
 
   protected updateText(): void {
-    this.editBox.string = this.ubbEnabled ? new UbbParser().toPlainText(this.filledText) : this.filledText;
+    this.editBox.string = this.plainText;
   }
 
   #dressLabels(): void {

@@ -7,6 +7,7 @@ import { UiObject } from '../objects/UiObject';
 import type { Align, AutoSize, InputData, TextData, TextStyle, Values, VerticalAlign } from '../packageData';
 import { type CacheMode, UiConfig } from '../UiConfig';
 import { parseTemplate, type TemplateVars } from './template';
+import { UbbParser } from './UbbParser';
 
 const CACHE_MODES: CacheMode[] = ['none', 'bitmap', 'char'];
 
@@ -72,7 +73,6 @@ export abstract class TextObject extends UiObject {
   }
 
   override set text(text: string | null | undefined) {
-    if (this.#text === (text ?? '')) return;
     this.#text = text ?? '';
     this.flushVars();
   }
@@ -267,6 +267,11 @@ export abstract class TextObject extends UiObject {
   /** The text with its variables filled in. */
   protected get filledText(): string {
     return this.#vars ? parseTemplate(this.#text, this.#vars) : this.#text;
+  }
+
+  /** The same without its bracket markup, for what can show only one style. */
+  protected get plainText(): string {
+    return this.ubbEnabled ? new UbbParser().toPlainText(this.filledText) : this.filledText;
   }
 
   /** Takes a text that is on the screen already. */

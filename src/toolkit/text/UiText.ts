@@ -1,6 +1,5 @@
 import { Label } from '@/engine/text/Label';
 import { TextObject } from './TextObject';
-import { UbbParser } from './UbbParser';
 
 /** Text in one style. Whatever it is given shows as it is, never as markup. */
 export class UiText extends TextObject {
@@ -28,11 +27,15 @@ export class UiText extends TextObject {
       overflow: isSqueezed ? 'shrink' : 'none',
       wrap: !singleLine && (autoSize !== 'both' || this.maxWidth > 0),
     });
-    this.updateText();
+    renderer.string = this.plainText;
+    this.#fitToText();
   }
 
+  /** Some texts are set in every frame, and are measured only when they change. */
   protected updateText(): void {
-    this.renderer.string = this.ubbEnabled ? new UbbParser().toPlainText(this.filledText) : this.filledText;
+    const text = this.plainText;
+    if (text === this.renderer.string) return;
+    this.renderer.string = text;
     this.#fitToText();
   }
 
