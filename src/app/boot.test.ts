@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
+import { convertDesc } from '@/config/convertDesc';
 import { DbManager } from '@/config/DbManager';
+import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { type HeadlessOptions, HeadlessWorld } from '@/engine/headless/HeadlessWorld';
@@ -24,6 +26,13 @@ test('a main scene that fails to load is an error, and still ends the splash', (
 
   expect(splashEnds).toBe(1);
   expect(game.logs.filter(line => line.text.startsWith('游戏加载')).map(line => line.level)).toEqual(['error']);
+});
+
+test('the console finds the tables and the filling of descriptions from the start', () => {
+  const { globals } = launch({}).game;
+
+  expect(globals.db).toBe(db);
+  expect(globals.convertDesc).toBe(convertDesc);
 });
 
 test("a second launch registers each manager once, with the framework's replaced ones switched off", () => {

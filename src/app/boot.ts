@@ -1,9 +1,12 @@
 import { initActors } from '@/battle/actor/initActors';
 import { initFighters } from '@/battle/fight/initFighters';
 import { GameController } from '@/battle/stage/GameController';
+import { convertDesc } from '@/config/convertDesc';
+import { db } from '@/config/db';
 import { director } from '@/engine/director';
 import { Node } from '@/engine/Node';
 import { registerComponents } from '@/engine/prefab/componentRegistry';
+import { world } from '@/engine/world';
 import { resetFoundation } from '@/foundation/resetFoundation';
 import { usePatchedResources } from '@/platform/patcher/patchedResources';
 import { initSideGame } from '@/sidegame/initSideGame';
@@ -19,6 +22,8 @@ export function boot(): void {
   initFighters();
   initSideGame();
   usePatchedResources();
+  // For the debugging console.
+  Object.assign(world.globals, { db, convertDesc });
   // The components that prefabs and scenes name.
   registerComponents({ main });
   director.once('after-scene-launch', () => PreloadAllResource.init());

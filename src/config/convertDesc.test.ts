@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { convertDesc } from './formulas';
+import { convertDesc } from './convertDesc';
 
 test.each([
   ['[1_p]', [0.25], '25%'],
