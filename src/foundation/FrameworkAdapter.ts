@@ -79,8 +79,8 @@ export class FrameworkAdapter {
   ) => void;
   static TipManager_showPicker: (
     title: string,
-    conf: unknown,
-    callback?: (...picked: never[]) => void,
+    conf: readonly string[],
+    callback?: (index: number, name: string) => void,
     bKeepOpen?: boolean,
   ) => void;
 

@@ -1,10 +1,12 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
 import { Node } from '@/engine/Node';
+import { BaseMsg } from '@/foundation/BaseMsg';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { UiPackage } from '@/toolkit/UiPackage';
 import { FguiViewLayer } from '@/ui/FguiViewLayer';
 import { mgrTip } from '@/ui/tips/mgrTip';
+import type { PanelPrompt } from '@/ui/tips/PanelPrompt';
 import { TipManager } from '@/ui/tips/TipManager';
 import { ViewManager } from '@/ui/ViewManager';
 import { CustomPanelBase } from '@/ui/view/CustomPanelBase';
@@ -43,6 +45,51 @@ describe('message tips', () => {
     TipManager.showMsgTip('甲');
     expect(TipManager.alertPrompt2('', '乙', '是', '否')).toBeNull();
     expect(game.texts()).toEqual([]);
+  });
+});
+
+describe("the framework's own manager, switched on", () => {
+  beforeEach(() => {
+    TipManager.setEnabled(true);
+    TipManager.onLoad();
+  });
+
+  test('shows tips 0.3 s apart, from the bus too, and passes its self-check', () => {
+    TipManager.showMsgTip('甲');
+    for (const text of ['乙', '乙']) MsgHandler.sendMsg(BaseMsg.SHOW_MSG_TIP, text);
+    const seen = [0.25, 0.1, 0.4, 3].map(seconds => {
+      game.step(seconds);
+      return game.texts().join('');
+    });
+    expect([seen, TipManager._runInspection()]).toEqual([['甲', '甲乙', '甲乙', ''], true]);
+  });
+
+  test.each<[string, (onYes: () => void) => PanelPrompt | null, string]>([
+    ['one answer', onYes => TipManager.alertPrompt('题', '问', '是', onYes, { tone: 'red' }), 'cc_button1'],
+    ['two', onYes => TipManager.alertPrompt2('题', '问', '否', '是', null, onYes, { tone: 'red' }), 'cc_button2'],
+    [
+      'three',
+      onYes => TipManager.alertPrompt3('题', '问', '否', '是', '略', null, onYes, null, { tone: 'red' }),
+      'cc_button2',
+    ],
+  ])('opens a prompt with %s', async (_, ask, yes) => {
+    const onYes = vi.fn();
+    expect(ask(onYes)?.context).toMatchObject({ title: '题', content: '问', tone: 'red' });
+    await game.rest();
+    expect(game.texts(yes)).toEqual(['是']);
+    await game.tap(yes);
+    expect([onYes.mock.calls.length, game.panels]).toEqual([1, []]);
+  });
+
+  test.each([
+    [false, []],
+    [true, ['PanelPicker']],
+  ])('opens the picker at once and reports the pick; told to keep it open: %s', async (bKeepOpen, panels) => {
+    const onPicked = vi.fn();
+    TipManager.showPicker('颜色', ['红', '绿'], onPicked, bKeepOpen);
+    expect([game.texts(), game.panel('PanelPicker').bOpening]).toEqual([['颜色', '红', '绿'], false]);
+    await game.tap('CC_listItems/1');
+    expect([onPicked.mock.calls, game.panels, game.errors]).toEqual([[[1, '绿']], panels, []]);
   });
 });
 

@@ -8,6 +8,14 @@ import { ViewManager } from '@/ui/ViewManager';
 import { MsgTipQueue } from './MsgTipQueue';
 import type { PanelPrompt, PromptCallback, PromptContext } from './PanelPrompt';
 
+/** A choice among names, as the picker panel takes it from the framework. */
+export interface PickerRequest {
+  title: string;
+  conf: readonly string[];
+  callback?: (index: number, name: string) => void;
+  bKeepDialogOpen: boolean;
+}
+
 /** The framework's own tips, prompts and picker. The game switches it off and uses `mgrTip` in its place. */
 export class TipManager extends Manager {
   private static msgTipQueue: MsgTipQueue;
@@ -68,16 +76,14 @@ export class TipManager extends Manager {
     return this.openPrompt({ ...extra, title, content, btnTexts: [text1, text2, text3], callbacks });
   }
 
-  /** `conf` lists the picker's entries, in the form that the game's picker panel takes. */
-  static showPicker(title: string, conf: unknown, callback?: (...picked: never[]) => void, bKeepOpen = false): void {
+  static showPicker(
+    title: string,
+    conf: PickerRequest['conf'],
+    callback?: PickerRequest['callback'],
+    bKeepDialogOpen = false,
+  ): void {
     if (this.warnIfDisabled()) return;
-    const picker = ViewManager.createPanel<string>(Panels.PanelPicker, {
-      title,
-      conf,
-      callback,
-      bKeepDialogOpen: bKeepOpen,
-    });
-    if (picker) ViewManager.openPanel(picker, null, true);
+    ViewManager.openPanel(Panels.PanelPicker, { title, conf, callback, bKeepDialogOpen }, null, true);
   }
 
   static override _runInspection(): boolean {

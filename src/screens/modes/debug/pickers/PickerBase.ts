@@ -22,7 +22,7 @@ export interface PanelPickerContext {
 }
 
 /** A pop-up list of things to do. What lies behind it stays in plain sight. */
-export class PickerBase extends PanelBase<PanelPickerContext> {
+export class PickerBase<Context extends { title: string; location?: Point }> extends PanelBase<Context> {
   declare labelTitle: UiText;
   declare listItems: UiList;
 
@@ -38,8 +38,8 @@ export class PickerBase extends PanelBase<PanelPickerContext> {
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
-    const { title, datas } = this.context;
-    this.labelTitle.text = title;
+    const datas = this.getEntries();
+    this.labelTitle.text = this.context.title;
     this.listItems.setVirtual();
     this.listItems.setRenderer(PickerRow, (index, row) => {
       const entry = datas[index];
@@ -49,12 +49,16 @@ export class PickerBase extends PanelBase<PanelPickerContext> {
   }
 
   override adapterResolution(): void {
-    const { x, y } = this.context.location;
+    const { x, y } = this.context.location ?? { x: ViewManager.width / 2, y: ViewManager.height / 3 };
     this.setCorner(
       clamp(x - this.width / 2, 0, ViewManager.width - this.width),
       clamp(y - this.height / 5, 0, ViewManager.height - this.height),
     );
     this.fitShadow();
+  }
+
+  getEntries(): PickerEntry[] {
+    return [];
   }
 
   staysOpenAfter(_entry: PickerEntry): boolean {
