@@ -27,9 +27,9 @@ const byQuality = (look: (quality: ReturnType<typeof qualityLook>) => Look) => (
 
 export const qualityTint = byQuality(({ nameColcor }) => ({ color: `#${nameColcor}` }));
 
+export const qualityBackdrop = (size: number) =>
+  cellFrame('', { size, pages: byQuality(({ color }) => ({ icon: common(`cell-${color}`) })) });
+
 /** The large picture of the item that a dialog is about. */
 export const portrait = (size: number, options: Options) =>
-  group('', { size, ...options }, [
-    cellFrame('', { size, pages: byQuality(({ color }) => ({ icon: common(`cell-${color}`) })) }),
-    cellIcon('CC_loaderIcon', { size }),
-  ]);
+  group('', { size, ...options }, [qualityBackdrop(size), cellIcon('CC_loaderIcon', { size })]);

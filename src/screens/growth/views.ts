@@ -11,6 +11,7 @@ import { CustomGemstoneSlot } from './gemstones/CustomGemstoneSlot';
 import { PanelBoxDropDetail } from './gemstones/PanelBoxDropDetail';
 import { PanelGemstone } from './gemstones/PanelGemstone';
 import { CustomItem } from './items/CustomItem';
+import { CustomQualityBg } from './items/CustomQualityBg';
 import { PanelGetItemDialog } from './items/PanelGetItemDialog';
 import { PanelItemDetail } from './items/PanelItemDetail';
 import { PanelItemMerge } from './items/PanelItemMerge';
@@ -40,6 +41,7 @@ import { PanelPlayerAttributeDetail } from './role/PanelPlayerAttributeDetail';
 import { PanelRoleInfo } from './role/PanelRoleInfo';
 import { PanelRoleLevelUp } from './role/PanelRoleLevelUp';
 import { CustomMainRuneStonePage } from './runes/CustomMainRuneStonePage';
+import { CustomRuneSkillEffect } from './runes/CustomRuneSkillEffect';
 import { CustomRuneStone } from './runes/CustomRuneStone';
 import { CustomRuneStoneSlot } from './runes/CustomRuneStoneSlot';
 import { PanelRuneSkillInfoDialog } from './runes/PanelRuneSkillInfoDialog';
@@ -66,12 +68,14 @@ export const growthViews = () => ({
   PanelMergeSuccess,
 
   CustomItem,
+  CustomQualityBg,
   CustomEquipmentItem,
   CustomWearEquipment,
   PanelGetItemDialog,
 
   CustomMainRuneStonePage,
   CustomRuneStoneSlot,
+  CustomRuneSkillEffect,
   CustomRuneStone,
   PanelRuneStoneInfoDialog,
   PanelRuneSkillInfoDialog,
