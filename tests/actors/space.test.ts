@@ -2,7 +2,7 @@ import fc from 'fast-check';
 import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { VexelBoxCollider2D } from '@/battle/actor/collision/VexelBoxCollider2D';
 import { VexelCircleCollider2D } from '@/battle/actor/collision/VexelCircleCollider2D';
-import type { VexelCollider2D } from '@/battle/actor/collision/VexelCollider2D';
+import { VexelCollider2D } from '@/battle/actor/collision/VexelCollider2D';
 import { VexelCollisionDetectionSystem } from '@/battle/actor/collision/VexelCollisionDetectionSystem';
 import { VexelPolygonCollider2D } from '@/battle/actor/collision/VexelPolygonCollider2D';
 import type { Point } from '@/battle/actor/Point';
@@ -10,7 +10,11 @@ import { QuadTreeActors } from '@/battle/actor/space/QuadTreeActors';
 import { QuadTreePoint } from '@/battle/actor/spare/QuadTreePoint';
 import { DETECTION_GROUP, DETECTION_MAP } from '@/config/Const';
 import { Rect } from '@/engine/math/Rect';
+import { Vec3 } from '@/engine/math/Vec3';
 import { Node } from '@/engine/Node';
+import { instantiate } from '@/engine/prefab/instantiate';
+import { Prefab } from '@/engine/resources/assets';
+import { component, node as prefabNode } from '../../content/prefabs/kit';
 import { Yard } from './Yard';
 
 const { ENEMY, ROLE } = DETECTION_GROUP;
@@ -134,6 +138,24 @@ describe('hit tests', () => {
     points.retrieve(new Rect(0, 0, 10, 10), found);
     expect([hitsOf(shape(Square)).length, found.length]).toEqual([20, 20]);
   });
+});
+
+test('a point is turned about a centre, also into itself', () => {
+  const point = new Vec3(13, 21, 5);
+  VexelCollider2D.ratatePos(point, { x: 10, y: 20 }, Math.PI / 2, point);
+  expect([point.x, point.y, point.z]).toEqual([9, 23, 0]);
+});
+
+test.each([
+  ['EDITOR_COLLIDER_BOX', 'BoxCollider2D'],
+  ['EDITOR_COLLIDER_CIRCLE', 'CircleCollider2D'],
+  ['EDITOR_COLLIDER_POLLYGON', 'PolygonCollider2D'],
+])('%s in a prefab removes the %s, and itself', (companion, plain) => {
+  const others = ['BoxCollider2D', 'CircleCollider2D', 'PolygonCollider2D', 'VexelBoxCollider2D'];
+  const parts = [companion, ...others].map(type => component(type));
+  const body = instantiate(new Prefab('body', prefabNode('body', {}, parts)));
+  yard.root.addChild(body);
+  expect(body.components.map(part => part.constructor.name)).toEqual(others.filter(type => type !== plain));
 });
 
 describe('culling', () => {

@@ -1,6 +1,7 @@
 import { registerComponents } from '@/engine/prefab/componentRegistry';
 import { Actor } from './Actor';
 import { DynamicAtlasManager } from './atlas/DynamicAtlasManager';
+import * as editorColliders from './collision/editorColliders';
 import { VexelBoxCollider2D } from './collision/VexelBoxCollider2D';
 import { VexelCircleCollider2D } from './collision/VexelCircleCollider2D';
 import { VexelPolygonCollider2D } from './collision/VexelPolygonCollider2D';
@@ -21,6 +22,7 @@ import { TestMove } from './render/TestMove';
 /** At every start of the game: names the components that prefabs use, and forgets what an earlier run kept. */
 export function initActors(): void {
   registerComponents({ VexelBoxCollider2D, VexelCircleCollider2D, VexelPolygonCollider2D, GroundBand });
+  registerComponents(editorColliders);
   registerComponents({ MapAttackRangeShow, MapLayout, MapPrefabZIndex, PolygonCollider2D });
   registerComponents({ EDITOR_SPINE_PREVIEW, FrameAnimationPlayer, MapController, TestMove });
   ActorPrefabPool.ins = new ActorPrefabPool();

@@ -4,6 +4,7 @@ import { Graphics } from '@/engine/draw/Graphics';
 import { Color } from '@/engine/math/Color';
 import { Rect } from '@/engine/math/Rect';
 import type { Vec2 } from '@/engine/math/Vec2';
+import type { Vec3 } from '@/engine/math/Vec3';
 import { Node } from '@/engine/Node';
 import type { Actor } from '../Actor';
 import type { Point } from '../Point';
@@ -39,6 +40,13 @@ export abstract class VexelCollider2D extends Component {
   abstract getProjectAxes(axes: Vec2[], other: VexelCollider2D): void;
   abstract project(axis: Point, interval: Interval): void;
   protected abstract drawOutline(graphics: Graphics): void;
+
+  /** Turns a point counter-clockwise about a centre. `out` may be the point itself. */
+  static ratatePos(point: Point, centre: Point, radians: number, out: Vec3): Vec3 {
+    const [x, y] = [point.x - centre.x, point.y - centre.y];
+    const [cos, sin] = [Math.cos(radians), Math.sin(radians)];
+    return out.set(centre.x + x * cos - y * sin, centre.y + y * cos + x * sin, 0);
+  }
 
   get rect(): Rect {
     return this.AABB;
