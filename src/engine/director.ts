@@ -119,6 +119,10 @@ class Director extends Emitter<DirectorEvents> {
     node.parent = this.scene;
   }
 
+  isPersistent(node: Node): boolean {
+    return this.persistent.has(node);
+  }
+
   /** A listener that throws in every frame must not freeze the picture. */
   private announce(event: 'after-update' | 'before-draw'): void {
     try {

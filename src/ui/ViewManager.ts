@@ -103,6 +103,11 @@ export class ViewManager extends ViewRegistry {
     switchScene(name, bindView, onSwitch);
   }
 
+  /** While it is hidden, the whole user interface stands still and hears no touch. */
+  static setCanvasShown(isShown: boolean): void {
+    this.fguiCanvas.node.active = isShown;
+  }
+
   static isSceneRunning(sceneName: string): boolean {
     const isRunning = director.scene.name === sceneName;
     log.log('isSceneRunning', sceneName, isRunning);

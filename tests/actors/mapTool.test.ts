@@ -2,8 +2,13 @@ import { describe, expect, test } from 'vitest';
 import { MapLayout } from '@/battle/actor/mapTool/editing/MapLayout';
 import { PanelColorEditor } from '@/battle/actor/mapTool/editing/PanelColorEditor';
 import { colorOf, pickOf } from '@/battle/actor/mapTool/editing/pickedColor';
-import { FrameReader } from '@/battle/actor/mapTool/link/frames';
+import { FrameReader, toFrame } from '@/battle/actor/mapTool/link/frames';
+import { GameRemoteRouter } from '@/battle/actor/mapTool/link/GameRemoteRouter';
 import { ALL_MAPS, SceneMapEditer } from '@/battle/actor/mapTool/SceneMapEditer';
+import { MapRefreshRuntime } from '@/battle/actor/spare/MapRefreshRuntime';
+import { MonsterRefreshRuntimeBase } from '@/battle/actor/spare/MonsterRefreshRuntimeBase';
+import { worldWithTables } from '@/config/testing/testTables';
+import { input } from '@/engine/input/input';
 import { Color } from '@/engine/math/Color';
 import { Prefab } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
@@ -54,11 +59,11 @@ describe('the map tool', () => {
 
   test('says when an export was not sent, and links anew for the next', async () => {
     const { game, server, enter } = await startTool();
-    await enter('2');
+    const { labelTip } = await enter('2');
     server.isUp = false;
     server.links[0].onClose();
     pressExport();
-    game.step(5);
+    await game.until(() => labelTip.string.includes('未保存'), 5);
     expect([server.files.length, game.errors.filter(text => text.includes('未保存')).length]).toEqual([0, 1]);
 
     server.isUp = true;
@@ -80,13 +85,46 @@ describe('the map tool', () => {
     resources.get('game/map/Map2', Prefab)?.data.children?.push(wall);
 
     await enter(ALL_MAPS);
+    const began = game.world.clock.now();
     await game.until(() => game.warnings.some(text => text.startsWith('导出所有模版完毕')), 120);
+    const seconds = Number(game.warnings.at(-1)?.match(/耗时：(\d+)s$/)?.[1]);
+    expect(Math.abs(seconds - (game.world.clock.now() - began) / 1000)).toBeLessThan(1.1);
     expect(server.files.length).toBe(MODULES.length - 1);
     expect(game.errors).toEqual([expect.stringMatching(/^地图模版2: .*cross/)]);
   });
 
-  test('is zoomed within limits and follows the finger', async () => {
+  test('has the screen and its key to itself until it is left', async () => {
     const { game, enter } = await startTool();
+    await game.open('PanelSetting');
+    const { labelTip } = await enter('1');
+    const state = () => [game.isShown('PanelSetting'), input.claimedKeys.has('DIGIT_1')];
+    expect([...state(), labelTip.string]).toEqual([false, true, 'ctrl+1可导出寻路配置']);
+
+    ViewManager.enterScene('SceneEmpty');
+    await game.until(() => ViewManager.isSceneRunning('SceneEmpty'));
+    expect(state()).toEqual([true, false]);
+    await game.tap('CC_buttonClose');
+    expect([game.panels, game.errors]).toEqual([[], []]);
+  });
+
+  test("hands the server's messages to the last handler of their route, and passes over all else", async () => {
+    const { game, server, enter } = await startTool();
+    await enter('1');
+    const heard: unknown[] = [];
+    GameRemoteRouter.instance?.registerRouter('saved', () => heard.push('replaced'));
+    GameRemoteRouter.instance?.registerRouter('saved', data => heard.push(data));
+    const [link] = server.links;
+    const split = toFrame({ route: 'saved', data: '地图' });
+    link.onMessage(`${toFrame({ route: 'unknown' })}{"dataLength":4}null{"dataLength":2}{}{"dataLength":1}{`);
+    link.onMessage(split.slice(0, 25));
+    expect([heard, game.errors]).toEqual([[], [expect.stringContaining('ST_READ_DATA error:')]]);
+    link.onMessage(split.slice(25) + toFrame({ route: 'saved', data: 2 }));
+    expect(heard).toEqual(['地图', 2]);
+  });
+
+  test('is zoomed within limits and follows the finger, whatever panel is open', async () => {
+    const { game, enter } = await startTool();
+    await game.open('PanelSetting');
     const { nodeCamera: camera } = await enter('1');
     const middle = { x: 360, y: 640 };
     game.world.wheel(middle, 120);
@@ -111,6 +149,24 @@ test.each([
   root.setContentSize(width, height);
   world.step();
   expect(root.children.map(tile => tile.name).join(' ')).toBe(tiles);
+});
+
+test('a tiled map is cut short at its far edges, and takes its node with it', () => {
+  const yard = new Yard();
+  const map = Object.assign(new MapRefreshRuntime(7, yard), { width: 2100, height: 1500, maxCol: 2, maxRow: 1 });
+  const tiles = map.start();
+  expect(tiles.map(({ width, height }) => `${width}x${height}`).join(' ')).toBe(
+    '1024x1024 1024x1024 52x1024 1024x476 1024x476 52x476',
+  );
+  expect([tiles[5].path, map.getPreLoadRess()]).toEqual(['game/map/map7/map1_2', []]);
+  map.resNode = yard.root;
+  map.destroy();
+  expect(yard.root.isValid).toBe(false);
+});
+
+test("a rule for monsters knows its stage's row", () => {
+  const yard = new Yard(worldWithTables({ stage_db: ['m', { 6: { name: '竹林' }, 7: { name: '渡口' } }] }));
+  expect(new MonsterRefreshRuntimeBase(7, yard).stageCfg).toEqual({ name: '渡口' });
 });
 
 describe('the colour picker', () => {

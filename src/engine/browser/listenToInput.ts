@@ -66,9 +66,11 @@ function listenToKeys(): void {
     held.delete(code);
     input.feedKey('up', keyName(code));
   };
-  window.addEventListener('keydown', ({ code, repeat }) => {
-    held.add(code);
-    input.feedKey(repeat ? 'repeat' : 'down', keyName(code));
+  window.addEventListener('keydown', event => {
+    const key = keyName(event.code);
+    if (input.claimedKeys.has(key)) event.preventDefault();
+    held.add(event.code);
+    input.feedKey(event.repeat ? 'repeat' : 'down', key);
   });
   window.addEventListener('keyup', ({ code }) => release(code));
   // A key that is let go in another window would stay down here for good.

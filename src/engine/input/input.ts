@@ -26,6 +26,8 @@ const TOUCH_TYPES: PointerType[] = ['touch-start', 'touch-move', 'touch-end', 't
 
 /** Raw input. Its own listeners hear everything first; then the topmost listening node under the pointer does. */
 class Input extends Emitter<InputEvents> {
+  /** Keys on which the browser must not act itself, as it would with Ctrl and a digit. */
+  readonly claimedKeys = new Set<string>();
   private readonly touches = new Map<number, Touch>();
   private lastMouse = new Vec2();
 
@@ -60,6 +62,7 @@ class Input extends Emitter<InputEvents> {
 
   reset(): void {
     this.touches.clear();
+    this.claimedKeys.clear();
     this.removeAllListeners();
   }
 

@@ -1,4 +1,5 @@
 import type { Component } from '@/engine/Component';
+import { director } from '@/engine/director';
 import { Node } from '@/engine/Node';
 import { CCLifeCycleMonitor } from '@/foundation/CCLifeCycleMonitor';
 import { log } from '@/foundation/log';
@@ -42,9 +43,9 @@ export class CCViewBase<Context extends object = object> extends asView(Node)<Co
   }
 
   protected _bindNodeResource(resource: Node): void {
-    for (const child of [...resource.children]) injectPrefabViews(child);
-    const nodes = new Map<string, Node>();
-    collectNames(resource, resource, nodes);
+    for (const child of ownChildren(resource)) injectPrefabViews(child);
+    const nodes = new Map([[resource.name, resource]]);
+    for (const child of ownChildren(resource)) collectNames(child, nodes);
 
     const defaults = resource.getComponent(CCViewContext);
     if (defaults) {
@@ -74,6 +75,11 @@ export class CCViewBase<Context extends object = object> extends asView(Node)<Co
   }
 }
 
+/** What stays through a change of scene, such as the user interface with its panels, is only a guest in it. */
+function ownChildren(resource: Node): Node[] {
+  return resource.children.filter(child => !director.isPersistent(child));
+}
+
 function isComponentKind(kind: MemberKind): kind is new () => Component {
   return kind !== Node && !(kind.prototype instanceof Node);
 }
@@ -89,8 +95,8 @@ function injectPrefabViews(node: Node): void {
 }
 
 /** A later name wins. The inside of a nested prefab is not this view's. */
-function collectNames(node: Node, resource: Node, nodes: Map<string, Node>): void {
+function collectNames(node: Node, nodes: Map<string, Node>): void {
   if (node.name) nodes.set(node.name, node);
-  if (node.prefabPath && node !== resource) return;
-  for (const child of node.children) collectNames(child, resource, nodes);
+  if (node.prefabPath) return;
+  for (const child of node.children) collectNames(child, nodes);
 }

@@ -6,7 +6,6 @@ import type { NodeData } from '@/engine/prefab/prefabData';
 import { world } from '@/engine/world';
 import { log } from '@/foundation/log';
 import { Timer } from '@/foundation/Timer';
-import { mgrTip } from '@/ui/tips/mgrTip';
 import { PolygonGrid } from '../navigation/PolygonGrid';
 import type { Point } from '../Point';
 import { drawPolygon, drawRoad, drawTriangulation } from './drawings';
@@ -19,6 +18,8 @@ const STEP_SECONDS = 0.01;
 
 /** Exports one map: reads its prefab, generates its mesh, sends the file, and then answers test paths. */
 export class MapEditerController extends Component {
+  /** The scene, which tells the developer what happens. */
+  panel: { showTip(text: string): void } | null = null;
   bShowLog = true;
   /** Where the road and the mesh are drawn; nothing is drawn without it. */
   graphics: Graphics | null = null;
@@ -54,7 +55,7 @@ export class MapEditerController extends Component {
     const { reader } = this;
     if (!reader) return;
     if (this.isExporting) {
-      mgrTip.showMsgTip('正在导出，请稍候');
+      this.panel?.showTip('正在导出，请稍候');
       return;
     }
 
@@ -85,7 +86,7 @@ export class MapEditerController extends Component {
     } catch (error) {
       if (!(error instanceof OutlineError)) throw error;
 
-      report(error.message);
+      this.report(error.message);
       return false;
     }
   }
@@ -100,11 +101,11 @@ export class MapEditerController extends Component {
     const link = GameRemoteRouter.instance;
     if (row && link)
       link.sendMsgToServer({ route: 'keepInFile', data: { filePath: `${row.filePath}.json`, data: mapJsonData } });
-    else report(`地图模版${this.stageId}未保存：没有连上存档服务器`);
+    else this.report(`地图模版${this.stageId}未保存：没有连上存档服务器`);
   }
-}
 
-function report(failure: string): void {
-  log.error(failure);
-  mgrTip.showMsgTip(failure);
+  private report(failure: string): void {
+    log.error(failure);
+    this.panel?.showTip(failure);
+  }
 }

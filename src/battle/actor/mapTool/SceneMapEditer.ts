@@ -1,6 +1,7 @@
 import { db } from '@/config/db';
 import { Camera } from '@/engine/Camera';
 import { Graphics } from '@/engine/draw/Graphics';
+import { input } from '@/engine/input/input';
 import type { PointerInput } from '@/engine/input/PointerInput';
 import { Color } from '@/engine/math/Color';
 import { clamp } from '@/engine/math/scalar';
@@ -8,12 +9,14 @@ import { Node } from '@/engine/Node';
 import { instantiate } from '@/engine/prefab/instantiate';
 import { Prefab } from '@/engine/resources/assets';
 import { screen } from '@/engine/screen';
+import { Label } from '@/engine/text/Label';
 import { CTools } from '@/foundation/CTools';
+import { time } from '@/foundation/helpers/clock';
 import { log } from '@/foundation/log';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { Timer } from '@/foundation/Timer';
 import { SceneBase } from '@/ui/scene/SceneBase';
-import { mgrTip } from '@/ui/tips/mgrTip';
+import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
 import type { Point } from '../Point';
 import { drawDot, drawLine } from './drawings';
@@ -28,10 +31,14 @@ export interface MapEditerContext {
 export const ALL_MAPS = '-1';
 const FARTHEST_ZOOM = 5000;
 const ZOOM_STEP = 0.1;
+const TIP_SECONDS = 4;
+/** With Ctrl, a browser takes either for a change to its first tab. */
+const EXPORT_KEYS = ['DIGIT_1', 'NUM_1'];
 const MAGENTA = new Color(255, 0, 255);
 
 /** The map tool. It shows one map to pan, zoom, export and try paths on, or exports all maps one after the other. */
 export class SceneMapEditer extends defineView(SceneBase<MapEditerContext>, 'scene/SceneMapEditer', () => ({
+  CC_labelTip: Label,
   CC_nodeBg: Node,
   CC_nodeCamera: Camera,
   CC_nodeGraphics: Graphics,
@@ -40,9 +47,11 @@ export class SceneMapEditer extends defineView(SceneBase<MapEditerContext>, 'sce
   editerController: MapEditerController | undefined;
   /** The first tap of a test path, until the second comes. */
   private pathStart: Point | undefined;
+  private tipTimer: Timer | undefined;
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
+    ViewManager.setCanvasShown(false);
     GameRemoteRouter.create();
     if (this.context.navigationStageId === ALL_MAPS) this.autoExportAllMap();
     else this.initEditor();
@@ -51,7 +60,23 @@ export class SceneMapEditer extends defineView(SceneBase<MapEditerContext>, 'sce
         if (key === 'ctrl+1') this.doNavigation();
       },
     });
-    mgrTip.showMsgTip('ctrl+1可导出寻路配置');
+    for (const key of EXPORT_KEYS) input.claimedKeys.add(key);
+    this.showTip('ctrl+1可导出寻路配置');
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    for (const key of EXPORT_KEYS) input.claimedKeys.delete(key);
+    ViewManager.setCanvasShown(true);
+  }
+
+  /** The game's own tips are hidden with the rest of the user interface. */
+  showTip(text: string): void {
+    this.labelTip.string = text;
+    this.tipTimer?.stop();
+    this.tipTimer = Timer.callLater(TIP_SECONDS, () => {
+      this.labelTip.string = '';
+    });
   }
 
   doNavigation(): void {
@@ -70,11 +95,11 @@ export class SceneMapEditer extends defineView(SceneBase<MapEditerContext>, 'sce
     db.foreach_from_stage_module_db(id => {
       waiting.push(id);
     });
-    const began = Timer.time;
+    const began = time();
     const exportNext = () => {
       const id = waiting.shift();
       if (id === undefined) {
-        log.warn(`导出所有模版完毕,耗时：${Math.floor(Timer.time - began)}s`);
+        log.warn(`导出所有模版完毕,耗时：${Math.floor(time() - began)}s`);
         return;
       }
 
@@ -99,6 +124,7 @@ export class SceneMapEditer extends defineView(SceneBase<MapEditerContext>, 'sce
 
       this.nodeRoot.addChild(instantiate(prefab));
       const controller = this.nodeRoot.addComponent(MapEditerController);
+      controller.panel = this;
       controller.stageId = id;
       controller.bShowLog = isWatched;
       controller.graphics = isWatched ? this.nodeGraphics : null;

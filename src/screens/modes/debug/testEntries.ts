@@ -123,7 +123,7 @@ function pickMap(): void {
 }
 
 function openMapTool(navigationStageId: string): void {
-  ViewManager.closeAllPanels();
+  ViewManager.closeAllPanels(true);
   ViewManager.enterScene(new SceneMapEditer({ navigationStageId }));
 }
 
