@@ -3,6 +3,7 @@ import { Actor } from '@/battle/actor/Actor';
 import { EffSpine } from '@/battle/actor/effects/EffSpine';
 import { ActorSpritePool } from '@/battle/actor/pools/ActorSpritePool';
 import { BloodBarActor } from '@/battle/actor/spare/BloodBarActor';
+import { BubbleActor } from '@/battle/actor/spare/BubbleActor';
 import { ACTOR_COMPONENT_TYPE, LIFE_EFFECT_MODE } from '@/config/Const';
 import type { ActorResData } from '@/config/maps/ActorResData';
 import { Node } from '@/engine/Node';
@@ -227,4 +228,20 @@ test('a blood bar shows its fighter, and goes with him', async () => {
   fighter.destory();
   yard.run(0.1);
   expect(bar.bCallerValid).toBe(false);
+});
+
+test('a bubble fades in over its fighter, follows him, and fades out when he dies', async () => {
+  const fighter = Object.assign(yard.figure(), { bDead: false, bShowBloodBar: true, bloodHeight: 90 });
+  const bubble = await yard.show(yard.add(new BubbleActor(fighter, { x: 5, y: 5 }, yard.root)));
+  expect([bubble.resNode?.opacity, bubble.label?.string]).toEqual([0, '']);
+  fighter.setPosition(100, 200);
+  yard.run(1);
+  expect([placeOf(bubble), bubble.zIndex]).toEqual([[105, 295], fighter.zIndex + 2]);
+  expect(bubble.resNode?.opacity).toBeGreaterThan(250);
+
+  fighter.bDead = true;
+  yard.run(1);
+  expect(bubble.resNode?.opacity).toBeLessThan(5);
+  bubble.active = false;
+  expect(bubble.label).toBeNull();
 });

@@ -3,6 +3,8 @@ import { Sprite } from '@/engine/draw/Sprite';
 import type { SpriteFrame } from '@/engine/resources/SpriteFrame';
 
 const BEFORE_FIRST = -1;
+/** Six sixtieths add up to a hair less than a tenth. */
+const ALMOST_ONE = 1 - 1e-9;
 
 /** Plays rows of pictures on its node's sprite. */
 export class FrameAnimationPlayer extends Component {
@@ -51,7 +53,7 @@ export class FrameAnimationPlayer extends Component {
 
   override update(dt: number): void {
     this.shownFor += dt * this.timeScale;
-    if (!(this.shownFor * this.playBackSpeeds[this.animationIndex] >= 1)) return;
+    if (!(this.shownFor * this.playBackSpeeds[this.animationIndex] >= ALMOST_ONE)) return;
 
     this.shownFor = 0;
     if (this.bLoop || !this.isLastFrame()) this.showNextFrame();
