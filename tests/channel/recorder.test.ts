@@ -77,3 +77,19 @@ test('the switch in the settings takes the recorder away, also after a restart',
   await game.restart();
   expect((await showSlot(game, 'video_recorder')).disableReason).toBe('用户关闭');
 });
+
+test.each([
+  [true, 'CC_buttonStart'],
+  [false, 'CC_buttonShare'],
+])('after a failed share, with the reset %s, the slot shows %s', async (bReset, button) => {
+  const { game, recorder } = await startRecording({
+    except: { commands: { '/c/shareGameVideo': () => ({ code: FAILURE }) } },
+  });
+  recorder.resetRecordingStatusAfterSharingFailure = bReset;
+  game.step(4);
+  await game.tap('CC_buttonStop');
+  game.step(0.1);
+  await game.tap('CC_buttonShare');
+  await sees(game, '录屏分享失败');
+  expect(game.isShown(button)).toBe(true);
+});

@@ -2,12 +2,15 @@ import { describe, expect, onTestFinished, test } from 'vitest';
 import { ChannelModuleLaunchReward, LAUNCH_REWARD_TYPE } from '@/channel/modules/ChannelModuleLaunchReward';
 import { ITEM_ID } from '@/config/Const';
 import { CHANNEL_MODULE_DB_ID } from '@/config/ids/rows';
-import { FAILURE, SUCCESS } from '@/host/Host';
+import { type Command, FAILURE, SUCCESS } from '@/host/Host';
 import { mgrBaseTask } from '@/systems/mgrBaseTask';
 import { mgrStartReward } from '@/systems/mgrStartReward';
 import type { Game } from '../../tools/headless/Game';
-import { sees, takeItems } from '../screens/taps';
+import { startGame } from '../../tools/headless/startGame';
+import { sampleChannel } from '../../tools/shot/sampleChannel';
+import { SHADE, sees, takeItems } from '../screens/taps';
 import { clearScreen, DAY_MS, FAVORITE_COINS, gainOf, OWNER, sent, showSlot, startAtPublisher } from './publisher';
+import { SCREENS, VETERAN, visit } from './screens';
 
 const ENTRY = 'CustomChannelSlot/CC_button';
 const COUPON = ITEM_ID.EQUIPMENT_PROTECTED_ITEM;
@@ -29,102 +32,72 @@ async function nextDay(game: Game, days = 1): Promise<void> {
 }
 
 interface ModuleCase {
-  moduleId: string;
+  moduleId: CHANNEL_MODULE_DB_ID;
+  screen?: keyof typeof SCREENS;
   /** What a visit sends to the host. */
   command?: string;
-  byTrigger?: boolean;
-  steps: (string | number)[];
+  /** The taps, where there are more than one on the slot. */
+  steps?: (string | number)[];
   itemId?: string;
-  /** What each visit brings. */
-  today: number[];
-  reloaded: number;
-  tomorrow: number;
+  /** What each visit of the first day brings. After that only a daily reward pays. */
+  pays?: number[];
+  isDaily?: boolean;
 }
 
-const UNPAID = { today: [0], reloaded: 0, tomorrow: 0 };
-
 const MODULES: ModuleCase[] = [
-  {
-    moduleId: 'link_share',
-    command: 'openShare',
-    steps: [ENTRY],
-    today: [200, 200, 200, 0],
-    reloaded: 0,
-    tomorrow: 200,
-  },
+  { moduleId: 'link_share', screen: 'result', command: 'openShare', pays: [200, 200, 200, 0], isDaily: true },
   {
     moduleId: 'video_recorder',
+    screen: 'result',
     command: 'shareGameVideo',
     steps: ['CC_buttonStart', 4, 'CC_buttonStop', 'CC_buttonShare'],
-    today: [200, 0],
-    reloaded: 0,
-    tomorrow: 200,
+    pays: [200, 0],
+    isDaily: true,
   },
   {
     moduleId: 'shortcut',
+    screen: 'settings',
     command: 'installShortcut',
-    steps: [ENTRY, 'CC_buttonInstall'],
-    today: [1000, 0],
-    reloaded: 0,
-    tomorrow: 0,
+    steps: ['shortcut', 'CC_buttonInstall'],
+    pays: [1000, 0],
   },
   {
     moduleId: 'launch_reward',
+    screen: 'stages',
     command: 'navigateLaunchRewardScene',
-    steps: [ENTRY, 'CC_buttonGo', 'CC_buttonReward'],
-    today: [100, 0],
-    reloaded: 0,
-    tomorrow: 0,
+    steps: ['launch_reward', 'CC_buttonGo', 'CC_buttonReward'],
+    pays: [100, 0],
   },
   {
     moduleId: 'jump_game_reward',
+    screen: 'energy',
     command: 'jumpOtherGame',
-    steps: [ENTRY, 'CC_list/0'],
-    today: [200, 0],
-    reloaded: 0,
-    tomorrow: 0,
+    steps: ['jump_game_reward', 'CC_list/0'],
+    pays: [200, 0],
   },
-  {
-    moduleId: 'subscribe',
-    command: 'addSubscribe',
-    steps: [ENTRY],
-    itemId: COUPON,
-    today: [2, 0],
-    reloaded: 0,
-    tomorrow: 0,
-  },
-  { moduleId: 'subscribe2', command: 'addSubscribe', steps: [ENTRY], today: [500, 0], reloaded: 0, tomorrow: 0 },
   {
     moduleId: 'follow',
+    screen: 'shop',
     command: 'followOfficialAccount',
-    byTrigger: true,
-    steps: ['CC_buttonFollowKuaishou'],
-    today: [2000, 0],
-    reloaded: 0,
-    tomorrow: 0,
+    steps: ['CC_buttonBack', 'CC_buttonFollow'],
+    pays: [2000, 0],
   },
-  {
-    moduleId: 'favorite',
-    command: 'addGameToMyFavorite',
-    byTrigger: true,
-    steps: [],
-    today: [FAVORITE_COINS, FAVORITE_COINS],
-    reloaded: FAVORITE_COINS,
-    tomorrow: FAVORITE_COINS,
-  },
-  { moduleId: 'channel_more_game_list', command: 'showChannelMoreGame', steps: [ENTRY], ...UNPAID },
-  { moduleId: 'leisure', command: 'jumpLeisureSubject', steps: [ENTRY], ...UNPAID },
-  { moduleId: 'more_game_box', command: 'openChannelMoreGameBox', steps: [ENTRY], ...UNPAID },
-  { moduleId: 'privacy_policy', command: 'openAdvancedSetting', steps: [ENTRY], ...UNPAID },
-  { moduleId: 'tavo_more_game', command: 'openTavoMoreGame', steps: [ENTRY], ...UNPAID },
-  { moduleId: 'jump_game_single', command: 'jumpOtherGame', steps: [ENTRY], ...UNPAID },
-  { moduleId: 'jump_game_list', command: 'jumpOtherGame', steps: ['CustomChannelSlot'], ...UNPAID },
-  { moduleId: 'channel_more_game_single', command: 'showChannelMoreGame', steps: [], ...UNPAID },
-  { moduleId: 'game_club', command: 'wxShowGameClubButton', steps: [], ...UNPAID },
-  { moduleId: 'grid_ad', command: 'openGridAd', steps: [], ...UNPAID },
-  { moduleId: 'recommendation', command: 'openRecommendation', steps: [], ...UNPAID },
-  { moduleId: 'style_ad', command: 'openAdv', steps: [], ...UNPAID },
-  { moduleId: '4399_logo', steps: [], ...UNPAID },
+  { moduleId: 'subscribe', screen: 'shop', command: 'addSubscribe', itemId: COUPON, pays: [2, 0] },
+  { moduleId: 'subscribe2', screen: 'news', command: 'addSubscribe', pays: [500, 0] },
+  { moduleId: 'favorite', command: 'addGameToMyFavorite', steps: [] },
+  { moduleId: 'channel_more_game_list', screen: 'camp', command: 'showChannelMoreGame' },
+  { moduleId: 'more_game_box', screen: 'camp', command: 'openChannelMoreGameBox' },
+  { moduleId: 'tavo_more_game', screen: 'camp', command: 'openTavoMoreGame' },
+  { moduleId: 'leisure', screen: 'settings', command: 'jumpLeisureSubject' },
+  { moduleId: 'privacy_policy', screen: 'settings', command: 'openAdvancedSetting' },
+  { moduleId: 'jump_game_single', screen: 'energy', command: 'jumpOtherGame' },
+  { moduleId: 'jump_game_list', screen: 'energy', command: 'jumpOtherGame', steps: ['CC_listHorizontal/2'] },
+  { moduleId: 'channel_more_game_single', screen: 'shop', command: 'showChannelMoreGame', steps: [] },
+  { moduleId: 'game_club', screen: 'settings', command: 'wxShowGameClubButton', steps: [] },
+  { moduleId: 'grid_ad', screen: 'melee', command: 'openGridAd', steps: [] },
+  { moduleId: 'recommendation', screen: 'duel', command: 'openRecommendation', steps: [] },
+  { moduleId: 'style_ad', screen: 'loot', command: 'openAdv', steps: [] },
+  { moduleId: '4399_logo', screen: 'stages', steps: [] },
 ];
 
 describe('each module pays by its own rule', () => {
@@ -133,31 +106,40 @@ describe('each module pays by its own rule', () => {
   });
 
   test.each(MODULES)(
-    '$moduleId',
-    async ({ moduleId, command, byTrigger, steps, itemId, today, reloaded, tomorrow }) => {
-      const game = await startAtPublisher({ triggered: byTrigger ? [moduleId] : [] });
-      // A module goes quiet only when it has paid for the last time.
-      const goesOn = tomorrow === today[0];
-      const visit = async () => {
-        await showSlot(game, moduleId);
-        await tapThrough(game, steps);
-      };
-      const use = async (isOffered: boolean) => {
-        game.requests.length = 0;
-        const gain = await gainOf(game, visit, itemId);
-        if (isOffered && command) expect(sent(game, command)).not.toEqual([]);
-        if (isOffered && !command) expect(game.isShown('CustomChannelSlot')).toBe(true);
-        return gain;
-      };
+    '$moduleId, from its place in the game',
+    async ({ moduleId, screen, command, steps = [moduleId], itemId, pays = [0], isDaily }) => {
+      const game = await startGame({ ...VETERAN, host: [sampleChannel()] });
+      const use = () =>
+        gainOf(
+          game,
+          async () => {
+            if (screen) await visit(game, SCREENS[screen]);
+            await tapThrough(game, steps);
+          },
+          itemId,
+        );
 
-      for (const [index, amount] of today.entries()) expect(await use(index === 0)).toBe(amount);
-      await game.restart();
-      expect(await use(goesOn)).toBe(reloaded);
-      await nextDay(game);
-      expect(await use(goesOn)).toBe(tomorrow);
+      const [first, ...later] = pays;
+      expect(await use()).toBe(first);
+      expect(command ? sent(game, command).length : game.texts(moduleId).length).toBe(1);
+      for (const amount of later) expect(await use()).toBe(amount);
+      if (first > 0) {
+        await game.restart();
+        expect(await use()).toBe(0);
+        await nextDay(game);
+        expect(await use()).toBe(isDaily ? first : 0);
+      }
       expect(game.errors).toEqual([]);
     },
   );
+
+  test('a favourite whose row has a reward pays it on every success', async () => {
+    const game = await startAtPublisher({ triggered: ['favorite'] });
+    const ask = () => gainOf(game, () => showSlot(game, 'favorite'));
+    expect([await ask(), await ask()]).toEqual([FAVORITE_COINS, FAVORITE_COINS]);
+    await game.restart();
+    expect((await showSlot(game, 'favorite')).disableReason).toBe('已添加过');
+  });
 
   test('a daily side-bar reward comes back with the next day, for a new start from the side bar', async () => {
     ChannelModuleLaunchReward.changeRewardType(LAUNCH_REWARD_TYPE.EVERY_DAY);
@@ -269,6 +251,24 @@ describe('the panels', () => {
     expect(game.texts('CC_labeContent')[0]).toMatch(/^成功关注可获得以下奖励：\n\[金币\]\*2000、\[.+\]\*2$/);
     expect(await gainOf(game, () => game.tap('CC_buttonFollow'))).toBe(2000);
     expect(game.texts('CC_buttonFollow')).toEqual(['已领取']);
+  });
+
+  test('the offer to subscribe stays through a failure and a tap beside it, and goes when it has paid', async () => {
+    const codes = [FAILURE, SUCCESS];
+    const addSubscribe: Command = ({ subscribeId }) => ({ code: codes.shift(), subscribeId, msg: '不允许' });
+    const game = await startAtPublisher({ except: { commands: { '/c/addSubscribe': addSubscribe } } });
+    await game.open('PanelSubscribe2');
+    await game.tap('CC_buttonCancel');
+    expect([game.panels, sent(game, 'addSubscribe')]).toEqual([[], []]);
+
+    await game.open('PanelSubscribe2');
+    expect(game.texts('CC_labeContent')).toEqual(['成功订阅可获得以下奖励：\n[金币]*500']);
+    await game.tapAt(SHADE);
+    expect(await gainOf(game, () => game.tap('CC_buttonSubscribe'))).toBe(0);
+    await sees(game, '订阅失败:不允许');
+    expect(await gainOf(game, () => game.tap('CC_buttonSubscribe'))).toBe(500);
+    expect(sent(game, 'addSubscribe')).toEqual([{ subscribeId: 2 }, { subscribeId: 2 }]);
+    expect(game.panels).not.toContain('PanelSubscribe2');
   });
 
   test('the feed subscription pays ten coupons for good', async () => {

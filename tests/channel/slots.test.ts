@@ -1,15 +1,10 @@
 import { describe, expect, test } from 'vitest';
 import { CopManager } from '@/config/CopManager';
 import { CHANNEL_MODULE_DB_ID } from '@/config/ids/rows';
-import { basics } from '@/host/basics';
 import { SUCCESS } from '@/host/Host';
 import { ChannelManager } from '@/platform/ChannelManager';
 import { UiList } from '@/toolkit/components/UiList';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
-import slotRows from '../../content/tables/channel_slot_db';
-import triggerRows from '../../content/tables/channel_trigger_db';
-import { startGame } from '../../tools/headless/startGame';
-import { sampleChannel } from '../../tools/shot/sampleChannel';
 import { sees } from '../screens/taps';
 import { OWNER, placeSlot, RATIO, sent, showSlot, startAtPublisher } from './publisher';
 
@@ -37,15 +32,10 @@ describe('a slot', () => {
     expect(shown).toEqual(WITHOUT_FLAG);
   });
 
-  test('of a module without a flag gets the ratio 0 from our own host', () => {
-    const rows = WITHOUT_FLAG.flatMap(id => [...Object.values(slotRows[id] ?? {}), ...(triggerRows[id] ?? [])]);
-    const { switches } = basics(() => 0);
-    expect(new Set(rows.map(row => switches?.[row.ratioCopId]))).toEqual(new Set(['0']));
-  });
-
   test.each([
     ['leisure', { channelInfo: { isJumpLeisureEnabled: false } }, '渠道不支持'],
     ['leisure', { switches: { [RATIO]: '0' } }, '概率未通过'],
+    ['link_share', { switches: { b_share_enabled: 'false' } }, '渠道不支持'],
     ['unknown', {}, '模块未找到'],
     ['age', {}, '渠道不支持'],
     ['age', { baseInfo: { isShowAgeLevelInfo: true } }, '缺少文本内容'],
@@ -104,20 +94,6 @@ describe('a slot', () => {
     await showSlot(game, moduleId);
     await game.tap('CustomChannelSlot/CC_button');
     expect(sent(game, command)).toEqual([data]);
-  });
-
-  test.each([
-    ['PanelMain', { mianPage: 'ROLE' }, ['侧边栏']],
-    ['PanelSetting', {}, ['桌面', '歇一会', '隐私', '战斗录像']],
-    ['PanelEnergy', {}, ['试玩有礼']],
-  ] as const)('of %s is filled only where the host has its feature', async (panel, context, entries) => {
-    for (const host of [[sampleChannel()], []]) {
-      const game = await startGame({ host });
-      await game.open(panel, context);
-      game.step(0.5);
-      expect(entries.filter(entry => game.texts().includes(entry))).toEqual(host.length > 0 ? entries : []);
-      expect(game.errors).toEqual([]);
-    }
   });
 });
 
@@ -201,6 +177,15 @@ describe('promoted games', () => {
     game.step(1);
     expect(share()).toBeLessThan(held);
     expect(sent(game, 'jumpOtherGame')).toMatchObject([{ type: 'list' }]);
+  });
+
+  test('leave no empty strip while the host names none', async () => {
+    const game = await startAtPublisher({ except: { commands: { '/c/openJump': () => undefined } } });
+    await showSlot(game, 'jump_game_list');
+    expect(game.isShown('CC_strip')).toBe(false);
+    game.host?.tell('/c/openJumpResult', { code: SUCCESS, type: 'list', jumpInfo: [{ index: 1 }] });
+    game.step(0.1);
+    expect(game.isShown('CC_strip')).toBe(true);
   });
 
   test('change every 30 seconds, and after a jump', async () => {

@@ -1,8 +1,11 @@
+import { COP_DB_ID } from '@/config/ids/rows';
 import { type Feature, type Host, SUCCESS } from '@/host/Host';
 import { createChannelInfo } from '@/platform/channel/ChannelInfo';
 
 const GAMES = ['pet-carp', 'pet-hare', 'pet-panda', 'pet-turtle', 'pet-whelp', 'pet-hedgehog'];
-const RATIOS = ['privacy_policy', 'leisure', 'shortcut', 'launch_reward', 'jump_game_reward', 'jump_game_single'];
+const RATIOS = Object.values(COP_DB_ID).filter(id => id.endsWith('_ratios') || id === 'a_channel_more_game');
+/** Longer than any of those lists. */
+const ALWAYS = Array(10).fill(100).join(';');
 /** What describes a host or this launch, and is no feature. */
 const OTHER_FLAGS = ['isLaunchGameFromChannelFeed', 'isThirdExit', 'isUseSdkRank'];
 const RECORD_CODES: Record<string, number> = { start: 1, pause: 2, resume: 3, stop: 4 };
@@ -17,11 +20,15 @@ export function sampleChannel(): Feature {
   let feedStatus = 0;
 
   return {
+    baseInfo: { isSupportUserCloudStorage: true },
     channelInfo: { ...Object.fromEntries(flags.map(flag => [flag, true])), uuid: 'player' },
     switches: {
-      ...Object.fromEntries(RATIOS.map(feature => [`a_${feature}_ratios`, '100'])),
+      ...Object.fromEntries(RATIOS.map(id => [id, ALWAYS])),
       b_invaite_reward: 'true',
       b_show_start_reward: 'true',
+      b_show_shortcut_wx: 'true',
+      b_show_douyin_more_game: 'true',
+      b_show_cdk: 'true',
       b_follow_kuaishou: 'true',
     },
     start(started) {
@@ -29,6 +36,8 @@ export function sampleChannel(): Feature {
     },
     commands: {
       '/c/addGameToMyFavorite': agreed,
+      '/c/getUserCloudStorage': agreed,
+      '/c/setUserCloudStorage': agreed,
       '/c/installShortcut': agreed,
       '/c/shareGameVideo': agreed,
       '/c/getShortcutState': () => ({ state: 1 }),

@@ -1,6 +1,7 @@
 import { dialogFrame } from '../kit/frames';
 import { entrance, type Key } from '../kit/motion';
 import { dialog, image, list } from '../kit/objects';
+import { channelSlot } from '../kit/slots';
 
 const STRIKE = 0.6;
 
@@ -31,4 +32,5 @@ export default dialog({ size: [640, 800], heightWith: 'CC_listItems' }, [
     gap: 14,
     padding: 4,
   }),
+  channelSlot('subscribe2', { centerX: 0, bottom: -88 }),
 ]);

@@ -1,3 +1,4 @@
+import { SLOT_SIZES } from '../kit/slots';
 import { slotView } from './looks';
 
-export default slotView([84, 84], []);
+export default slotView(SLOT_SIZES.game_club, []);

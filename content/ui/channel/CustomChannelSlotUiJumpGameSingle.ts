@@ -1,4 +1,7 @@
 import { instance } from '../kit/objects';
+import { SLOT_SIZES } from '../kit/slots';
 import { slotView } from './looks';
 
-export default slotView([96, 96], [instance('CC_jumpGameIcon', 'ui://channel/CustomJumpGameIcon', { fill: true })]);
+export default slotView(SLOT_SIZES.jump_game_single, [
+  instance('CC_jumpGameIcon', 'ui://channel/CustomJumpGameIcon', { fill: true }),
+]);

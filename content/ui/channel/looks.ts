@@ -27,11 +27,8 @@ export const entry = (title: string, sign: string, color: Tone = 'blue') =>
   slotView(ENTRY_SIZE, [entryDisc('CC_button', title, sign, color)]);
 
 /** A slot view that is one long button. */
-export const longEntry = (title: string, icon: string, color: Tone, width: number) =>
-  slotView(
-    [width, 56],
-    [button('CC_button', title, { size: [width, 56], centerX: 0, centerY: 0, icon, color, fontSize: 26 })],
-  );
+export const longEntry = (title: string, icon: string, color: Tone, size: Pair) =>
+  slotView(size, [button('CC_button', title, { size, centerX: 0, centerY: 0, icon, color, fontSize: 26 })]);
 
 /** A panel's illustration. This package is there from the start, so these wait until their panel opens. */
 export const illustration = (path: string, at: Pair, size: Pair, options: PictureOptions = {}) =>

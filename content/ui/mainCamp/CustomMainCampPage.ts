@@ -1,7 +1,8 @@
 import type { Pair } from '@/toolkit/packageData';
 import { plaque, spark } from '../kit/frames';
 import { blink, entrance, float, loop, popIn, sway, swing } from '../kit/motion';
-import { type Child, customButton, graph, group, image, panel, text } from '../kit/objects';
+import { type Child, customButton, graph, group, image, panel, row, text } from '../kit/objects';
+import { channelSlot } from '../kit/slots';
 import { outlined } from '../kit/style';
 
 const art = (name: string) => `ui://mainCamp/${name}`;
@@ -102,4 +103,9 @@ export default panel({}, [
   graph('', { left: 0, right: 0, top: -200, height: 300, color: '#BFDBA0' }),
   image('', art('clearing'), { centerX: 0, centerY: 0 }),
   group('', { size: [720, 1280], centerX: 0, centerY: 0 }, [fire, PLACES.map(building), PLACES.map(signs)]),
+  row('', { centerX: 0, bottom: 150, gap: 28 }, [
+    channelSlot('channel_more_game_list'),
+    channelSlot('more_game_box'),
+    channelSlot('tavo_more_game'),
+  ]),
 ]);

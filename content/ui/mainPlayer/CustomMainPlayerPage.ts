@@ -3,7 +3,6 @@ import { plaque } from '../kit/frames';
 import { drift, loop } from '../kit/motion';
 import { component, customButton, FLAG, graph, group, image, instance, loader, panel, row, text } from '../kit/objects';
 import type { Placing } from '../kit/placing';
-import { channelSlot } from '../kit/slots';
 import { color, common, outlined, prose } from '../kit/style';
 import { badge, bar } from '../kit/widgets';
 import { bagList, bagPanel } from './bag';
@@ -11,17 +10,6 @@ import { ENTRY_PLACES } from './places';
 
 const MEADOW = '#5DB070';
 const LOCK = ['lock', 'unlock'];
-
-const CHANNEL_ENTRIES = [
-  ['WeixinStartReward', '礼包', 'gift'],
-  ['Invite', '邀请', 'invite'],
-  ['Game01', '乱斗', 'melee'],
-  ['ManualUpload', '存档', 'upload'],
-  ['WeixinGameCircle', '游戏圈', 'circle'],
-  ['WeixinShortcut', '桌面', 'shortcut'],
-  ['Subscribe', '订阅', 'subscribe'],
-  ['DouYinMoreGame', '更多', 'more'],
-];
 
 const picture = (name: string) => `ui://mainPlayer/${name}`;
 
@@ -55,23 +43,32 @@ const topRow = [
   discButton('CC_buttonSetting', '', { icon: common('sign-cog'), size: 56, right: 14, top: 18 }),
 ];
 
-// Each entry is larger than its disc, so that a finger finds it.
-const channelEntries = row(
-  '',
-  { centerX: 0, top: 112 },
-  CHANNEL_ENTRIES.map(([name, title, sign]) =>
-    customButton(`CC_button${name}`, { size: [80, 84] }, [
-      discButton('', title, {
-        icon: common(`sign-${sign}`),
-        size: 56,
-        centerX: 0,
-        top: 8,
-        fontSize: 19,
-        touchable: false,
-      }),
-    ]),
-  ),
-);
+// It is larger than its disc, so that a finger finds it.
+const channelEntry = (name: string, title: string, sign: string, place: Placing = {}) =>
+  customButton(`CC_button${name}`, { size: [80, 84], ...place }, [
+    discButton('', title, {
+      icon: common(`sign-${sign}`),
+      size: 56,
+      centerX: 0,
+      top: 8,
+      fontSize: 19,
+      touchable: false,
+    }),
+  ]);
+
+// Six fit between the columns of gear. The other two hang below the ends of the row.
+const channelEntries = [
+  row('', { centerX: 0, top: 112 }, [
+    channelEntry('WeixinStartReward', '礼包', 'gift'),
+    channelEntry('Invite', '邀请', 'invite'),
+    channelEntry('Game01', '乱斗', 'melee'),
+    channelEntry('ManualUpload', '存档', 'upload'),
+    channelEntry('WeixinGameCircle', '游戏圈', 'circle'),
+    channelEntry('WeixinShortcut', '桌面', 'shortcut'),
+  ]),
+  channelEntry('Subscribe', '订阅', 'subscribe', { centerX: -200, top: 200 }),
+  channelEntry('DouYinMoreGame', '更多', 'more', { centerX: 200, top: 200 }),
+];
 
 const slots = [0, 1, 2, 3].flatMap(line => [
   instance(`CC_nodePart${line + 1}`, 'ui://mainPlayer/CustomWearEquipment', { left: 20, top: 128 + line * 104 }),
@@ -167,7 +164,6 @@ export default panel({ controllers }, [
   figures,
   topRow,
   channelEntries,
-  channelSlot('launch_reward', { left: 122, top: 204 }),
   slots,
   entry('Gemstone', '宝石', 'gem', ENTRY_PLACES.gemstone),
   entry('Pet', '宠物', 'egg', ENTRY_PLACES.pet),

@@ -1,6 +1,7 @@
 import { emblem, emblemArrives, emblemLight, rewardCaption } from '../gameSettlement/emblem';
 import { closeHint, frame } from '../kit/frames';
 import { dialog, FLAG, graph, group, image, list, text } from '../kit/objects';
+import { channelSlot } from '../kit/slots';
 import { color, outlined, prose } from '../kit/style';
 import { picture } from './parts';
 
@@ -52,5 +53,6 @@ export default dialog(
       text('', '这次没有奖励', { ...prose(20), bold: true, left: 150, centerY: 0 }),
     ]),
     closeHint(undefined, '点击空白处继续'),
+    channelSlot('recommendation', { centerX: 0, bottom: -220 }),
   ],
 );

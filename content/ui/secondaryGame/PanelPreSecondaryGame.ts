@@ -2,6 +2,7 @@ import { button } from '../kit/buttons';
 import { card, dialogFrame } from '../kit/frames';
 import { drift, pulse } from '../kit/motion';
 import { type Child, dialog, group, image, skeleton, text } from '../kit/objects';
+import { channelSlot } from '../kit/slots';
 import { inked, outlined, type } from '../kit/style';
 import { picture } from './pictures';
 
@@ -54,4 +55,5 @@ export default dialog({ size: [640, 728] }, [
     top: 596,
     size: [340, 76],
   }),
+  channelSlot('grid_ad', { centerX: 0, bottom: -160 }),
 ]);

@@ -74,6 +74,7 @@ export default dialog(
       channelSlot('shortcut'),
       channelSlot('leisure'),
       channelSlot('privacy_policy'),
+      channelSlot('game_club'),
     ]),
   ],
 );

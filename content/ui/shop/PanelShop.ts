@@ -2,6 +2,7 @@ import { backButton, bottomBar, pageTab } from '../kit/buttons';
 import { card, frame, plaque } from '../kit/frames';
 import { entrance, glide, sway } from '../kit/motion';
 import { component, graph, group, image, list, panel, text } from '../kit/objects';
+import { channelSlot } from '../kit/slots';
 import { color, inked, outlined } from '../kit/style';
 import { currency } from '../kit/widgets';
 import { ornament, picture, SHELF_HEIGHT, shelf } from './shelves';
@@ -45,6 +46,8 @@ export default panel({ controllers: { CC_pageCtrl: Object.keys(PAGES) } }, [
   plaque({ width: 228, height: 58, centerX: 0, top: 12 }),
   text('', '商铺', { ...outlined(36, color.goldText), centerX: 0, midY: 40 }),
   currency('CC_labelCoin', '', { iconName: 'CC_loaderCoin', right: 14, top: 12 }),
+  channelSlot('subscribe', { left: 20, top: 314 }),
+  channelSlot('channel_more_game_single', { right: 28, top: 258 }),
   group('', { fill: [10, 388, 10, 124] }, [
     frame(),
     cabinet,

@@ -2,6 +2,7 @@ import { button, discButton, helpButton } from '../kit/buttons';
 import { frame, plaque } from '../kit/frames';
 import { drift, entrance, popIn, sway } from '../kit/motion';
 import { column, graph, group, image, instance, list, panel, text } from '../kit/objects';
+import { channelSlot } from '../kit/slots';
 import { color, common, outlined, prose } from '../kit/style';
 import { bar } from '../kit/widgets';
 
@@ -59,6 +60,8 @@ export default panel({}, [
     discButton('CC_buttonGame01', '乱斗', { size: 60, icon: common('sign-melee') }),
   ]),
   instance('CC_nodeSecret', 'ui://base/CustomSecretRealm', { right: 16, top: 124, pivot: 0.5 }),
+  channelSlot('launch_reward', { left: 14, top: 304 }),
+  channelSlot('4399_logo', { right: 16, top: 366 }),
   trail,
   energyInfo,
 ]);

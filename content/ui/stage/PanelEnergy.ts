@@ -47,8 +47,6 @@ export default dialog({ size: [600, 640], controllers: { CC_bAdCding: FLAG }, tr
       ]),
     ]),
   ]),
-  row('', { centerX: 0, bottom: -124, gap: 32 }, [
-    channelSlot('jump_game_reward'),
-    channelSlot('jump_game_single', { size: 92 }),
-  ]),
+  row('', { centerX: 0, bottom: -112, gap: 32 }, [channelSlot('jump_game_reward'), channelSlot('jump_game_single')]),
+  channelSlot('jump_game_list', { centerX: 0, top: -180 }),
 ]);

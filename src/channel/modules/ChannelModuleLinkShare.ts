@@ -1,3 +1,4 @@
+import { CopManager } from '@/config/CopManager';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { log } from '@/foundation/log';
@@ -42,5 +43,9 @@ export class ChannelModuleLinkShare extends FlaggedModule {
 
   override onTrigger(): void {
     this.openShare();
+  }
+
+  protected override get isSupported(): boolean {
+    return super.isSupported && CopManager.getBooleanValue('b_share_enabled');
   }
 }

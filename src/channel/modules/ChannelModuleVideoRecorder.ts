@@ -27,6 +27,8 @@ const AUTOMATIC = { recordType: '2', minRecordTime: 15, maxRecordTime: 300 };
 export class ChannelModuleVideoRecorder extends ChannelModuleBase {
   /** The player's switch in the settings. */
   bEnabledFromSetting = this.readRecord(RECORD_KEY, { bEnabledFromSetting: true }).bEnabledFromSetting;
+  /** Off, a recording whose sharing failed can be shared again. */
+  resetRecordingStatusAfterSharingFailure = true;
   private readonly today = countOfToday(this.readRecord(RECORD_KEY, NO_REWARDS));
   private recordStatus = RECORD_STATUS.PRE_RECORD;
   private kind = MANUAL;
@@ -158,7 +160,7 @@ export class ChannelModuleVideoRecorder extends ChannelModuleBase {
 
   private onMsgShareVideoResult(bSuccessful: boolean): void {
     FrameworkAdapter.TipManager_showMsgTip(bSuccessful ? '录屏分享成功' : '录屏分享失败');
-    this.setRecordStatus(RECORD_STATUS.PRE_RECORD);
+    if (bSuccessful || this.resetRecordingStatusAfterSharingFailure) this.setRecordStatus(RECORD_STATUS.PRE_RECORD);
     if (!bSuccessful) return;
     if (this.today.dailyReceivedCount >= MAX_DAILY_RECEIVED_COUNT) {
       log.log('ChannelModuleVideoRecorder.onMsgShareVideoResult successful, 今日已领取奖励，跳过');

@@ -4,6 +4,7 @@ import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import type { ScrollPane } from '@/toolkit/components/ScrollPane';
 import { UiList } from '@/toolkit/components/UiList';
 import { GEvent } from '@/toolkit/input/GEvent';
+import { GGraph } from '@/toolkit/objects/GGraph';
 import { defineView } from '@/ui/view/defineView';
 import { CustomJumpGameIcon } from '../promotions/CustomJumpGameIcon';
 import { ALL, listenToPromotions, type Promotion } from '../promotions/Promotion';
@@ -20,6 +21,7 @@ export class CustomChannelSlotUiJumpGameList extends defineView(
   () => ({
     CC_listHorizontal: UiList,
     CC_listVertical: UiList,
+    CC_strip: GGraph,
   }),
 ) {
   private pane?: ScrollPane | null;
@@ -42,6 +44,7 @@ export class CustomChannelSlotUiJumpGameList extends defineView(
 
   private fill(promotions: Promotion[]): void {
     const isWide = this.width > this.height;
+    this.strip.visible = true;
     this.listHorizontal.visible = isWide;
     this.listVertical.visible = !isWide;
 

@@ -6,21 +6,32 @@ import { Storage } from '@/foundation/Storage';
 import { basics } from '@/host/basics';
 import { Host } from '@/host/Host';
 import { publishMiddleware } from '@/platform/bridge/TavoSdkMiddleware';
+import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { E_BASE_TASK_STATE, mgrBaseTask } from '@/systems/mgrBaseTask';
+import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrStartReward } from '@/systems/mgrStartReward';
 import { UiRoot } from '@/toolkit/components/UiRoot';
 import { ViewManager } from '@/ui/ViewManager';
 import { sampleChannel } from '../sampleChannel';
+import { sampleOverlays } from '../sampleOverlays';
 import { type Scene, step, tap } from '../scene';
+import hud from './hud';
 
 /** The scene as it looks at a host that has every feature. */
 const atPublisher = (scene: (host: Host) => unknown) => async () => {
   const middleware = publishMiddleware(world.globals);
-  const host = new Host(middleware, [basics(Date.now), sampleChannel()]);
+  const host = new Host(middleware, [basics(Date.now), sampleChannel(), sampleOverlays()]);
   host.install();
   middleware.initTavosdk();
+  SdkBridgeTavoSDKV7.requestBaseChannelInfo();
   await step(0.1);
   await scene(host);
+};
+
+const main = (mianPage: MAIN_PAGE, above?: Panels) => () => {
+  ViewManager.openPanel(Panels.PanelMain, { mianPage });
+  const panel = above && ViewManager.createPanel(above);
+  if (panel) ViewManager.openPanel(panel);
 };
 
 function showSlotViews(): void {
@@ -36,9 +47,18 @@ function showSlotViews(): void {
 
 export default {
   'channel-slots': atPublisher(showSlotViews),
-  'PanelMain-channel': atPublisher(() => ViewManager.openPanel(Panels.PanelMain, { mianPage: MAIN_PAGE.ROLE })),
-  'PanelSetting-channel': atPublisher(() => ViewManager.openPanel(Panels.PanelSetting)),
-  'PanelEnergy-channel': atPublisher(() => ViewManager.openPanel(Panels.PanelEnergy)),
+  'PanelMain-channel': atPublisher(main(MAIN_PAGE.ROLE)),
+  'PanelMain-stage-channel': atPublisher(main(MAIN_PAGE.STAGE)),
+  'PanelMain-camp-channel': atPublisher(main(MAIN_PAGE.CAMP)),
+  'PanelSetting-channel': atPublisher(main(MAIN_PAGE.ROLE, Panels.PanelSetting)),
+  'PanelAnnounceMent-channel': atPublisher(main(MAIN_PAGE.ROLE, Panels.PanelAnnounceMent)),
+  'PanelEnergy-channel': atPublisher(main(MAIN_PAGE.STAGE, Panels.PanelEnergy)),
+  'PanelPreSecondaryGame-channel': atPublisher(main(MAIN_PAGE.STAGE, Panels.PanelPreSecondaryGame)),
+  'PanelShop-channel': atPublisher(main(MAIN_PAGE.CAMP, Panels.PanelShop)),
+  'PanelGame-channel': atPublisher(hud.PanelGame),
+  'PanelGameBag-channel': atPublisher(hud.PanelGameBag),
+  'PanelGameSettlement-channel': atPublisher(hud.PanelGameSettlement),
+  'PanelPvpSettlement-channel': atPublisher(() => mgrPVP.endGamePVP(true, mgrPVP.getRankList()[1])),
   PanelFollow: atPublisher(() => ViewManager.openPanel(Panels.PanelFollow)),
   PanelSubscribe: atPublisher(() => ViewManager.openPanel(Panels.PanelSubscribe)),
   'PanelSubscribe-none': () => ViewManager.openPanel(Panels.PanelSubscribe),
