@@ -1,8 +1,9 @@
 import type { ENTRY_ID } from '@/config/ids/rows';
 import type { AttributeLists } from '@/config/tables/hero';
 import type { PetSkillRow } from '@/config/tables/pets';
+import collision_detection_db from '../collision_detection_db';
 import { ITEM } from './items';
-import { percent } from './numbers';
+import { percent, sum } from './numbers';
 import { attributeLists } from './rows';
 
 const KINDS = [
@@ -40,6 +41,8 @@ interface PetAttack {
   describe(params: number[]): string;
 }
 
+const SWORD_CUTS = collision_detection_db.skill_huan_ying_jian_wu.detectionProgress.map(([, , factor]) => factor);
+
 /** What a pet does when its gauge is full. */
 export const PET_ATTACKS: readonly PetAttack[] = [
   {
@@ -56,7 +59,8 @@ export const PET_ATTACKS: readonly PetAttack[] = [
     icon: 'fire-wave',
     entryId: 'SKILL_BAO_LIE_HUO_YAN',
     params: [1.6, 0.02, 3],
-    describe: ([factor, , seconds]) => `向前喷火，造成${percent(factor)}攻击的伤害，并使敌人灼烧${seconds}秒。`,
+    describe: ([factor, burn, seconds]) =>
+      `向前喷火，造成${percent(factor)}攻击的伤害，并使敌人灼烧${seconds}秒，每秒失去${percent(burn)}的当前生命。`,
   },
   {
     id: 'blizzard',
@@ -64,8 +68,8 @@ export const PET_ATTACKS: readonly PetAttack[] = [
     icon: 'snowflake-2',
     entryId: 'SKILL_BAO_FENG_XUE',
     params: [0.15, 1, 5, 1, 0.4],
-    describe: ([chance, , seconds, , factor]) =>
-      `风雪持续${seconds}秒，每秒造成${percent(factor)}攻击的伤害，有${percent(chance)}的概率冻住敌人。`,
+    describe: ([chance, frozen, seconds, , factor]) =>
+      `风雪持续${seconds}秒，每秒对周围的敌人造成${percent(factor)}攻击的伤害，有${percent(chance)}的概率冻住${frozen}秒。`,
   },
   {
     id: 'swords',
@@ -73,7 +77,8 @@ export const PET_ATTACKS: readonly PetAttack[] = [
     icon: 'spinning-sword',
     entryId: 'SKILL_HUAN_YING_JIAN_WU',
     params: [0.15, 4],
-    describe: ([share, seconds]) => `幻剑连斩五次，敌人在${seconds}秒内多受${percent(share)}的伤害。`,
+    describe: ([share, seconds]) =>
+      `幻剑连斩${SWORD_CUTS.length}次，共造成${percent(sum(SWORD_CUTS))}攻击的伤害，之后敌人在${seconds}秒内多受${percent(share)}的伤害。`,
   },
 ];
 
@@ -93,6 +98,9 @@ interface Lesson {
   describe(value: number): string;
 }
 
+/** A pet has no critical damage of its own, so the claws bring it along. */
+const CLAW_DAMAGE = 1.5;
+
 /** What a pet can learn from skill cards. */
 export const LESSONS: readonly Lesson[] = [
   {
@@ -101,7 +109,7 @@ export const LESSONS: readonly Lesson[] = [
     icon: 'megaphone',
     values: [0.1, 0.2, 0.3],
     entryId: 'SKILL_PET_GU_WU',
-    describe: value => `宠物出招后，云起获得${percent(value)}的怒气。`,
+    describe: value => `宠物出招后，云起获得${percent(value)}的怒气。对爆裂火焰无效。`,
   },
   {
     type: 2,
@@ -117,7 +125,7 @@ export const LESSONS: readonly Lesson[] = [
     icon: 'paw-print',
     values: [1, 2, 3],
     entryId: 'SKILL_PET_KE_YIN',
-    describe: value => `宠物出招后，接下来的${value}次印记招式各提高一档。`,
+    describe: value => `宠物出招后，接下来的${value}次印记招式各提高一档，最高三连。`,
   },
   {
     type: 4,
@@ -168,7 +176,6 @@ export const LESSONS: readonly Lesson[] = [
     gives: value => ({ extraAttributeRatioWithLevel: value }),
     describe: value => `宠物每有一级，给云起的加成提高${percent(value)}。`,
   },
-  // A pet has no critical damage of its own, so the claws bring it along.
   {
     type: 10,
     word: '利爪',
@@ -177,9 +184,9 @@ export const LESSONS: readonly Lesson[] = [
     gives: value =>
       attributeLists([
         ['CRITICAL_RATIO', value],
-        ['CRITICAL_DAMAGE', 1.5],
+        ['CRITICAL_DAMAGE', CLAW_DAMAGE],
       ]),
-    describe: value => `宠物有${percent(value)}的概率暴击。`,
+    describe: value => `宠物有${percent(value)}的概率暴击，造成${percent(CLAW_DAMAGE)}的伤害。`,
   },
   {
     type: 11,

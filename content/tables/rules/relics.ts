@@ -1,6 +1,8 @@
+import { CHAIN_JUMPS, NUMB_SECONDS } from '@/battle/fight/skills/figures';
 import type { ATTRIBUTE } from '@/config/Const';
 import type { ENTRY_ID } from '@/config/ids/rows';
 import type { RELIC_TYPE } from '@/config/kinds';
+import { FRAME_SECONDS } from '@/engine/director';
 import { grown, percent, round } from './numbers';
 
 export const relicId = (type: RELIC_TYPE, quality: number): string => `relic_${type}_${quality}`;
@@ -77,7 +79,8 @@ export const THUNDER_TRAITS: readonly ThunderTrait[] = [
       [0.2, 180],
     ],
     stacks: 0,
-    describe: ([chance]) => `落雷有${percent(chance)}的概率使敌人麻痹1秒`,
+    describe: ([chance, restFrames]) =>
+      `落雷有${percent(chance)}的概率使敌人麻痹${NUMB_SECONDS}秒，每${round(restFrames * FRAME_SECONDS, 1)}秒最多一次`,
   },
   {
     id: 'chain',
@@ -89,7 +92,7 @@ export const THUNDER_TRAITS: readonly ThunderTrait[] = [
       [0.3, 250],
     ],
     stacks: 0,
-    describe: ([factor]) => `击中带雷印的敌人时闪电跳向另一个，造成${percent(factor)}攻击的伤害`,
+    describe: ([factor]) => `击中带雷印的敌人时闪电跳开，至多${CHAIN_JUMPS}次，各造成${percent(factor)}攻击的伤害`,
   },
 ];
 

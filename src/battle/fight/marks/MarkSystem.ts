@@ -13,7 +13,7 @@ import { mgrTreasure } from '@/systems/mgrTreasure';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import type { FightBattle, MarkSlot } from '../FightBattle';
 import type { Role } from '../roles/Role';
-import { DASH_REACH } from '../skills/attack/reach';
+import { DASH_REACH } from '../skills/figures';
 import { SkillPetKeYin } from '../skills/pet/SkillPetKeYin';
 import { gatherCombo, startOfLongestRun } from './combos';
 

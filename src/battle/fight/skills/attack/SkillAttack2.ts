@@ -6,7 +6,7 @@ import { Tools } from '@/foundation/Tools';
 import { act, countDown, during, selector, sequence, startTiming } from '../../branches';
 import type { FightActor } from '../../FightActor';
 import { ROLE_STATE } from '../../roles/ROLE_STATE';
-import { DASH_REACH } from './reach';
+import { DASH_REACH, SPLASH_SHARE } from '../figures';
 import { AttackMode, type StrikeLook, StrikeSkill } from './StrikeSkill';
 
 declare module '@/battle/actor/Database' {
@@ -17,7 +17,6 @@ declare module '@/battle/actor/Database' {
 
 const LOOK: StrikeLook = { animation: 'skill1_2', speed: 1.2, enchant: 'game/effect/EffHand2', knifeLight: 'skill_02' };
 const SPLASH_RANGE = 150;
-const SPLASH_SHARE = 0.2;
 /** The share of the animation that the dash takes. */
 const DASH_SHARE = 0.5;
 

@@ -9,6 +9,7 @@ import type { FightActor } from '../../FightActor';
 import { IntervalTimer } from '../../IntervalTimer';
 import { ROLE_STATE } from '../../roles/ROLE_STATE';
 import { roadWalk } from '../../roles/roadWalk';
+import { WHIRL_HASTE } from '../figures';
 import { AttackSkill } from './AttackSkill';
 
 const ANIMATION = 'skill1_3';
@@ -111,7 +112,7 @@ export class SkillAttack3 extends AttackSkill {
     const scale = this.hurtRange / defaultEffLen;
     this.bSkilling = true;
     this.skillLeftDuration = this.skillDuration;
-    this.holdBuff(ENTRY_ID.BUFF_SPEED, 0.5);
+    this.holdBuff(ENTRY_ID.BUFF_SPEED, WHIRL_HASTE);
     role.startAttackSkill(this.entryId);
     mgrSound.playSound(SOUND_ID.atk3);
     role.setAnimation(ANIMATION, true);

@@ -1,11 +1,10 @@
 import { mgrSound } from '@/foundation/mgrSound';
+import { GUARD_SECONDS } from '../figures';
 import { HeroSkill } from '../HeroSkill';
-
-const shieldDuration = 5;
 
 /** The skill of a combo of defence marks. It acts at once, and a trigger while it lasts starts its time anew. */
 export abstract class DefenceSkill extends HeroSkill {
-  override effDuration = shieldDuration;
+  override effDuration = GUARD_SECONDS;
   protected bEffecting = false;
 
   override update(dt: number): void {

@@ -2,11 +2,11 @@ import { mgrSound } from '@/foundation/mgrSound';
 import { IN_FRONT, playEffect } from '../../effects';
 import { IntervalTimer } from '../../IntervalTimer';
 import type { ReviveParams } from '../../roles/ReviveElf';
+import { FIRST_STACK } from '../figures';
 import { HeroSkill } from '../HeroSkill';
 
 const recoverDuration = 1;
-/** The first stack heals this share of the hero's maximum, and each further one three quarters of the last. */
-const FIRST_STACK = 0.02;
+/** Each further stack heals this share of what the last one does. */
 const FALL_OFF = 0.75;
 
 /** Three marks: summons the revive spirit. While it follows, further triggers add stacks of a steady heal. */

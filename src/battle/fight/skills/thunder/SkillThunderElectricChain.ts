@@ -4,9 +4,9 @@ import { Tools } from '@/foundation/Tools';
 import { type AttackInfo, attackBy } from '../../damage/AttackInfo';
 import { playEffect } from '../../effects';
 import type { FightActor } from '../../FightActor';
+import { CHAIN_JUMPS } from '../figures';
 import { HeroSkill } from '../HeroSkill';
 
-const MAX_JUMPS = 2;
 /** The length at which the lightning is drawn. */
 const DRAWN_LENGTH = 250;
 
@@ -18,7 +18,7 @@ export class SkillThunderElectricChain extends HeroSkill {
   private chainRange = 0;
 
   override onAttackAfterEffect(target: FightActor, { electricChainCount = 0 }: AttackInfo): void {
-    if (electricChainCount >= MAX_JUMPS || target.thunderMarkNum <= 0) return;
+    if (electricChainCount >= CHAIN_JUMPS || target.thunderMarkNum <= 0) return;
 
     const next = this.findNext(target);
     if (!next) return;

@@ -7,9 +7,9 @@ import { playEffect } from '../../effects';
 import type { FightActor } from '../../FightActor';
 import { MonsterBase } from '../../monsters/MonsterBase';
 import { Role } from '../../roles/Role';
+import { NUMB_SECONDS } from '../figures';
 import { ThunderPassive } from './thunderPassives';
 
-const numbTime = 1;
 const boomRange = 200;
 
 /** Every blow may call down a bolt, which marks its target. The other thunder passives build on it. */
@@ -58,7 +58,7 @@ export class SkillThunderbolt extends ThunderPassive {
   private tryNumb(target: FightActor): void {
     if (this.numbRestCd > 0 || Tools.random() >= this.role.param_numbRatio) return;
 
-    if (target instanceof MonsterBase || target instanceof Role) target.paralysisDuration = numbTime;
+    if (target instanceof MonsterBase || target instanceof Role) target.paralysisDuration = NUMB_SECONDS;
     this.numbRestCd = this.role.param_numbCd;
   }
 }

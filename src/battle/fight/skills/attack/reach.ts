@@ -1,2 +1,0 @@
-/** How far beyond his reach the hero dashes at an enemy. */
-export const DASH_REACH = 50;
