@@ -1,9 +1,15 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { battleDebug } from '@/battle/stage/battleDebug';
 import { ATTRIBUTE } from '@/config/Const';
+import { db } from '@/config/db';
+import { FRAME_SECONDS } from '@/engine/director';
 import { Vec2 } from '@/engine/math/Vec2';
+import { baseValue } from '@/systems/data/BatchData';
 import { mgrItems } from '@/systems/mgrItems';
+import { mgrRole } from '@/systems/mgrRole';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
+import { sumOf } from '@/systems/rules/numbers';
+import { GuideManager } from '@/ui/guide/GuideManager';
 import { present } from '../systems/startManagers';
 import { enter } from './enter';
 
@@ -24,6 +30,77 @@ test.each([
   expect(mgrItems.getItemAmount(prize.itemId)).toBeGreaterThanOrEqual(prize.amount);
   expect(mgrSecretRealm.getSecretRealm()).toBeNull();
   expect(game.errors).toEqual([]);
+});
+
+describe('the loot of a realm', () => {
+  /** The amounts that each of so many kills adds to the loot, for a hero with that much luck. */
+  async function lootOf(
+    templateId: number,
+    category: 'MONSTER' | 'BOSS',
+    kills: number,
+    luck = 0,
+    prepare?: () => void,
+  ) {
+    const { battle, hero } = await enterRealm(templateId);
+    prepare?.();
+    hero.updateBaseAttribute(ATTRIBUTE.DROP_RATIO, luck);
+    return Array.from({ length: kills }, () => {
+      battle.accumulateDropItems.length = 0;
+      battle.tryDropItems(hero, category);
+      return sumOf(battle.accumulateDropItems, ({ amount }) => amount);
+    });
+  }
+
+  test.each([
+    [0, 41, 51],
+    [1, 82, 102],
+  ])("with a luck of %i, stage 12's treasure boss gives %i to %i stones", async (luck, least, most) => {
+    const amounts = await lootOf(1001, 'BOSS', 80, luck);
+    expect([Math.min(...amounts), Math.max(...amounts)]).toEqual([least, most]);
+  });
+
+  test("one in four of the tower's monsters leaves a relic", async () => {
+    const amounts = await lootOf(2001, 'MONSTER', 1000);
+    expect(amounts.filter(Boolean).length / 1000).toBeCloseTo(0.25, 1);
+  });
+
+  test('material is drawn as many times as the realm promises, and raised by luck', async () => {
+    const promise = (times: number) => () =>
+      Object.assign(present(db.get_from_instance_template_db(3001)), { materialMagnification: times });
+    const total = async (times: number, luck: number) =>
+      sumOf(await lootOf(3001, 'BOSS', 40, luck, promise(times)), amount => amount);
+    const plain = await total(1, 0);
+    expect((await total(3, 0)) / plain).toBeCloseTo(3, 0);
+    expect((await total(1, 1)) / plain).toBeCloseTo(2);
+  });
+});
+
+test.each([
+  { stage: 2, completed: [250], factor: 2 },
+  { stage: 2, completed: [250, 260], factor: 1 },
+  { stage: 2, completed: [], factor: 1 },
+  { stage: 3, completed: [250], factor: 1 },
+])('after the guides $completed, a realm of stage $stage multiplies his defence by $factor', async row => {
+  const { hero } = await enter(row.stage, 'realm', () => {
+    for (const guideId of row.completed) GuideManager.manualMarkComplete(guideId);
+    mgrSecretRealm.tryTriggerSecretRealm(row.stage, 1001);
+  });
+  expect(hero.getBaseAttributeByKey('DEFENSE') / baseValue(mgrRole.getBatchData().baseData, 'DEFENSE')).toBe(
+    row.factor,
+  );
+});
+
+test('the boss is announced for the two seconds before his wave, and no other wave is', async () => {
+  const { game, battle, watch } = await enterRealm(1001);
+  const waves = present(battle.waves);
+  const warnedAt: number[] = [];
+  const { bossComing } = game.panel('PanelGame');
+  watch(() => {
+    if (bossComing.visible) warnedAt.push(waves.getCurWaveNum());
+    return false;
+  });
+  expect(new Set(warnedAt)).toEqual(new Set([waves.totalWaveNum]));
+  expect(warnedAt.length * FRAME_SECONDS).toBeCloseTo(2, 1);
 });
 
 test('a wave comes two seconds after its start, and is no target until it has landed', async () => {

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import { CustomPowerBar } from '@/battle/stage/screen/hud/CustomPowerBar';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { present } from '../systems/startManagers';
-import { enterWithPet, lostBy } from './ground';
+import { enterWithPet, give, lostBy } from './ground';
 
 test.each([
   ['the flash', 'pet_1', 400, undefined],
@@ -91,4 +92,13 @@ test("the pet's skill feeds the hero's gauge, the end of his rage feeds the pet'
   hero.addExtraSoulAttachTime(0.5);
   game.step(1);
   expect(pet.getFinalSkillPower()).toBe(30);
+});
+
+test("the bar over the pet shows its gauge, which the pet's rampage speed fills faster", async () => {
+  const { game, pet } = await enterWithPet('pet_1');
+  give(pet, { RAMPAGE_SPEED: 0.5 });
+  pet.addFinalSkillPower(0.4 * pet.getFinalSkillNeedPower());
+  game.step();
+  const bar = game.panel('PanelGame').nodeBloodBarRoot.children.find(child => child instanceof CustomPowerBar);
+  expect(bar?.progressBarPower.value).toBeCloseTo(60, -1);
 });

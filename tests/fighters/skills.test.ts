@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { attackBy } from '@/battle/fight/damage/AttackInfo';
 import { wearAllRuneStones } from '../systems/growHero';
 import { present } from '../systems/startManagers';
-import { enterGround, lostBy } from './ground';
+import { enterGround, give, lostBy } from './ground';
 
 describe('attack skills', () => {
   test('the heavy cut is critical once for each enemy, and owed cuts follow one another', async () => {
@@ -178,6 +178,33 @@ describe('thunder', () => {
     game.step(0.5);
     expect(lostBy(hero)).toBe(50);
   });
+
+  test('a bolt numbs again only when its rest is over', async () => {
+    const { game, hero, summon, learn } = await enterGround();
+    const monster = await summon(60);
+    learn(hero, 'SKILL_THUNDERBOLT', 1, 0);
+    learn(hero, 'SKILL_THUNDER_NUMB', 1, 180);
+    const numbsAfter = (seconds: number) => {
+      game.step(seconds);
+      hero.attackProcess(monster, attackBy(hero));
+      return monster.bHelpless;
+    };
+    expect([0, 2.9, 0.2].map(numbsAfter)).toEqual([true, false, true]);
+  });
+
+  test("the call adds its chance to the bolt's own, for as long as he has it", async () => {
+    const { hero, summon, learn, shown } = await enterGround();
+    const monster = await summon(60, { HP: 1e6 });
+    const boltsIn200Blows = () => {
+      for (let blow = 0; blow < 200; blow++) hero.attackProcess(monster, attackBy(hero));
+      return shown.splice(0).length - 200;
+    };
+    learn(hero, 'SKILL_THUNDERBOLT', 0.5, 1);
+    const call = present(hero.createEntry({ entryId: 'SKILL_THUNDER_EXTRA_RATIO', params: ['0.5'] }));
+    expect(boltsIn200Blows()).toBe(200);
+    hero.removeEntry('SKILL_THUNDER_EXTRA_RATIO', call);
+    expect(boltsIn200Blows()).toBeLessThan(140);
+  });
 });
 
 describe('the mark board', () => {
@@ -214,6 +241,13 @@ describe('the mark board', () => {
     const { hero } = await enterGround(wearAllRuneStones);
     const drawn = Array.from({ length: 6 }, () => hero.markSystem?.getMarkFromPool(0));
     expect(drawn.sort()).toEqual(['ATTACK', 'ATTACK', 'DEFENCE', 'DEFENCE', 'HP', 'HP']);
+  });
+
+  test('rampage speed fills the gauge faster', async () => {
+    const { hero } = await enterGround();
+    give(hero, { RAMPAGE_SPEED: 0.5 });
+    hero.markSystem?.addFinalSkillPower(10);
+    expect(hero.markSystem?.getFinalSkillPower()).toBe(15);
   });
 
   test('a full gauge starts the rage by itself, which takes no power and ends with its buffs', async () => {

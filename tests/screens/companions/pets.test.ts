@@ -212,6 +212,30 @@ describe('learning', () => {
     expect([ITEM_ID.COIN, BEST_BOOK].map(id => mgrItems.getItemAmount(id))).toEqual([200, 1]);
   });
 
+  test('each book button chooses the book that is named, spent and learnt from', async () => {
+    const books = [BEST_BOOK, ITEM_ID.PET_SKILL_BOOK2, ITEM_ID.PET_SKILL_BOOK1];
+    const { game, pet } = await openYard({ starlv: 3 }, 0, { items: Object.fromEntries(books.map(id => [id, 1])) });
+    await game.tap('CC_buttonLearn');
+    const lesson = game.panel('PanelPetLearn');
+    for (const [number, grade, amounts] of [
+      [3, '初级', ['1', '1', '0']],
+      [2, '中级', ['1', '0', '0']],
+      [1, '高级', ['0', '0', '0']],
+    ] as const) {
+      await game.tap(`CC_buttonBook${number}`);
+      expect([lesson.ctrlSelectBook.selectedIndex, lesson.labelSkillBookName.text]).toEqual([
+        number - 1,
+        `「${grade}技能卡」`,
+      ]);
+      await game.tap(lesson.buttonLearn);
+      game.step(0.5);
+      expect(db.get_from_pet_skill_db(pet.param.skillIds[3 - number])?.name).toContain(grade);
+      expect([lesson.labelAmount1, lesson.labelAmount2, lesson.labelAmount3].map(label => label.text)).toEqual(amounts);
+    }
+    await game.tap(lesson.buttonLearn);
+    await sees(game, '技能书不足！');
+  });
+
   test('a book that has nothing new to teach says so and is kept', async () => {
     const { game, pet, lesson } = await openLesson(1, 0);
     const skills = Object.values(db.get_pet_skill_db());
