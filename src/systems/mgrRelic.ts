@@ -183,8 +183,12 @@ export class mgrRelic extends WillResetRecordManager {
   }
 
   static isHaveBetterCoreRelic(): boolean {
+    return this.getAllCoreRelics().some(relic => this.outranksWornCore(relic));
+  }
+
+  static outranksWornCore(relic: RelicData): boolean {
     const worn = this.wearedRelics[RELIC_SLOT_ID.CORE_SLOT_1];
-    return this.getAllCoreRelics().some(relic => !worn || qualityOf(relic) > qualityOf(worn));
+    return !worn || qualityOf(relic) > qualityOf(worn);
   }
 
   static isHaveBetterNormalRelic(): boolean {

@@ -1,6 +1,5 @@
 import { describe, expect, test } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
-import { db } from '@/config/db';
 import { CTools } from '@/foundation/CTools';
 import { rewardedAds } from '@/host/rewardedAds';
 import { mgrItems } from '@/systems/mgrItems';
@@ -108,34 +107,25 @@ test.each([
 });
 
 describe('breaking down core relics', () => {
-  /** None of the shipped characteristics counts towards the fight power. */
-  const letMightRaiseAttack = () =>
-    Object.assign(present(db.get_from_relic_charact_db('might_2')), {
-      attributeNames: ['BASE_ATTACK_RATIO'],
-      attributeValues: [0.5],
-    });
-
-  test('keeps those that are stronger by their lines or by their characteristic', async () => {
-    const game = await openRelics(['relic_CORE_1', 'relic_CORE_2', 'relic_CORE_2 might_2', 'relic_CORE_3']);
-    letMightRaiseAttack();
+  test('keeps those of a higher quality, and clears the choice of one that has gone', async () => {
+    const game = await openRelics(['relic_CORE_1', 'relic_CORE_2', 'relic_CORE_2 bolt_2', 'relic_CORE_3']);
     await game.tap('CC_buttonChangeCore');
     await game.tap('CC_listRemains/3');
     await game.tap('PanelCoreRemains/CC_buttonBreakDown');
     await takeItems(game);
-    expect(mgrRelic.getAllCoreRelics().map(({ itemId, param }) => [itemId, param.charactId])).toEqual([
-      ['relic_CORE_2', 'might_2'],
-      ['relic_CORE_3', null],
-    ]);
+    expect(bagIds()).toEqual(['relic_CORE_3']);
     await game.tap('CC_buttonChange');
     await sees(game, '请先选中一个遗物');
   });
 
-  test('keeps one with better lines though the worn characteristic outweighs them', async () => {
-    const game = await openRelics(['relic_CORE_2'], {}, () => wearNewRelic(CORE_SLOT, 'relic_CORE_1', 'might_2'));
-    letMightRaiseAttack();
-    await game.tap('CC_buttonChangeCore');
-    await game.tap('PanelCoreRemains/CC_buttonBreakDown');
-    expect(bagIds()).toEqual(['relic_CORE_2', 'relic_CORE_2']);
+  test('keeps the one that the badge calls better, though it brings a young hero no whole point of power', async () => {
+    const game = await startWithRunes({ record: { mgrRole: { level: 1 } } });
+    wearNewRelic(CORE_SLOT, 'relic_CORE_1');
+    mgrRelic.addRelic('relic_CORE_2');
+    expect(mgrRelic.estimateGain(CORE_SLOT, mgrRelic.getAllCoreRelics()[0])).toBe(0);
+    await game.open('PanelCoreRemains', {});
+    await game.tap('CC_buttonBreakDown');
+    expect([mgrRelic.isHaveBetterCoreRelic(), bagIds()]).toEqual([true, ['relic_CORE_2']]);
   });
 
   test('is refused while none is worn', async () => {
