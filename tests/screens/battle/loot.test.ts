@@ -7,6 +7,7 @@ import { mgrItems } from '@/systems/mgrItems';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
 import { GuideManager } from '@/ui/guide/GuideManager';
+import { ViewManager } from '@/ui/ViewManager';
 import type { Game } from '../../../tools/headless/Game';
 import { battleOn, startPlayer } from './openScreen';
 
@@ -95,6 +96,24 @@ test('the guide pays for the first doubling', async () => {
   }
   expect([TICKET, COIN].map(itemId => mgrItems.getItemAmount(itemId))).toEqual([1, 3]);
   expect(GuideManager.isGuideCompleted(260)).toBe(true);
+});
+
+test.each([
+  ['a ticket', { items: { [TICKET]: 1 } }],
+  ['an ad', { items: { [TICKET]: 0 } }],
+  ['the guide', { stage: 2, guides: true }],
+])('%s is not spent on doubling nothing, and serves the next result', async (_name, options) => {
+  const { game } = await startPlayer(options);
+  await settleRealm(game, []);
+  expect([game.isShown('CC_buttonDouble'), GuideManager.hasGuideRunning()]).toEqual([false, false]);
+  await game.tap('CC_buttonOk');
+  await game.until(() => game.panels[0] === 'PanelMain');
+  ViewManager.closeAllPanels(true);
+  game.step(0.1);
+  await settleRealm(game);
+  game.step(1);
+  await game.tap('CC_buttonDouble');
+  await game.until(() => !game.isShown('CC_buttonDouble'));
 });
 
 test('a realm that is entered from a settlement keeps its battle screen', async () => {

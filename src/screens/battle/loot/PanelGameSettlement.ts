@@ -40,7 +40,7 @@ const STAGE_GUIDE = 225;
 const DOUBLE_GUIDE = 260;
 const RETURN_DELAY = 0.016;
 
-/** The result of a main stage or a secret realm, with its drops. Those of a realm can be doubled once. */
+/** The result of a main stage or a secret realm, with its drops. Those of a realm, if any, can be doubled once. */
 export class PanelGameSettlement extends defineView(
   PanelBase<PanelGameSettlementContext>,
   'ui://gameSettlement/PanelGameSettlement',
@@ -74,12 +74,12 @@ export class PanelGameSettlement extends defineView(
     popCellsIn(this.listItems.children, 0.25);
 
     const bRealm = this.context.gameMode !== GAME_MODE.MAIN;
-    const guideId = bRealm ? DOUBLE_GUIDE : STAGE_GUIDE;
+    const bCanDouble = bRealm && this.context.accumulateDropItems.length > 0;
     this.nodeClickShadow.visible = false;
-    this.buttonDouble.visible = bRealm;
+    this.buttonDouble.visible = bCanDouble;
     this.btns.ensureLayout();
-    if (!GuideManager.isGuideCompleted(guideId)) GuideManager.tryStartGuide(guideId);
-    if (bRealm) this.offerDouble();
+    if (!bRealm) teachOnce(STAGE_GUIDE);
+    if (bCanDouble) this.offerDouble();
 
     this.onClose(() => Timer.callLater(RETURN_DELAY, returnToMain));
     // A realm that is entered from here brings a new battle screen, which must stay.
@@ -115,6 +115,7 @@ export class PanelGameSettlement extends defineView(
   }
 
   private offerDouble(): void {
+    teachOnce(DOUBLE_GUIDE);
     const tickets = mgrItems.getItemAmount(ITEM_ID.SECRET_DOUBLE_TICKET);
     this.labelAmount.text = String(tickets);
     if (GuideManager.getRunnungGuideId() === DOUBLE_GUIDE) {
@@ -144,6 +145,10 @@ export class PanelGameSettlement extends defineView(
     popCellsIn(added, 0);
     mgrSound.playSound('reward');
   }
+}
+
+function teachOnce(guideId: number): void {
+  if (!GuideManager.isGuideCompleted(guideId)) GuideManager.tryStartGuide(guideId);
 }
 
 function cellUrlOf({ itemId }: DropItemEntry): string {
