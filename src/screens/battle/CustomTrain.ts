@@ -118,7 +118,7 @@ export class CustomTrain extends defineView(CustomComponentBase, 'ui://game/Cust
     for (let held = find(); held; held = find()) this.hero?.removeEntry(entryId, held.UUID);
   }
 
-  /** A monster takes its looks from the map of its stage. */
+  /** A monster takes its looks from the map of its stage, or else from the training map, which has one of each. */
   private loadMonstersOf(stageId: number): void {
     const stage = db.get_from_stage_db(stageId);
     const mapModule = stage && db.get_from_stage_module_db(stage.mapModuleId);
@@ -132,9 +132,10 @@ export class CustomTrain extends defineView(CustomComponentBase, 'ui://game/Cust
 
   private pickMonster(stageId: number, { actors }: StageMapJson): void {
     const battle = this.panel?.gameController;
-    if (!battle) return;
+    if (!this.panel || !battle) return;
     // A copy: the loaded training map serves the next training too.
-    battle.stageMapJson = { ...battle.stageMapJson, actors };
+    const training = this.panel.context.stageMapJson;
+    battle.stageMapJson = { ...training, actors: [...actors, ...training.actors] };
     battle.willCreateTrainMonsterStageId = stageId;
     const choose = (monsterId: string) => {
       battle.willCreateTrainMonsterId = monsterId;

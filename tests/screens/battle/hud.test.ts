@@ -117,6 +117,20 @@ test('the training tools hide themselves and the marks, and leave without a resu
   expect(game.errors).toEqual([]);
 });
 
+test('every monster that the picker lists comes, also one that the map of its stage does not have', async () => {
+  const { game, battle } = await train();
+  const listed = Object.keys(present(db.getMap_from_monster_db(1)));
+  for (const index of listed.keys()) {
+    await game.tap('cc_addMonster');
+    await game.tap('PanelPickerBig/CC_listItems/0');
+    await game.until(() => game.texts().includes(listed[index]));
+    await game.rest();
+    await game.tap(`PanelPickerBig/CC_listItems/${index}`);
+    await game.tapAt({ x: 500, y: 800 });
+  }
+  expect([battle.getMonsters().map(monster => monster.id), game.errors]).toEqual([listed, []]);
+});
+
 test('the pickers summon one monster of the chosen stage, and give and take a trait', async () => {
   const { game, battle, hero } = await train();
   await game.tap('cc_addMonster');
