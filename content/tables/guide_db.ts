@@ -1,6 +1,6 @@
 import { STATISTICAL_SID } from '@/config/ids/analytics';
 import type { Rows } from '@/config/tables/list';
-import { type GuideStepDesign, say, tap } from './rules/guideSteps';
+import { coach, type GuideStepDesign, on, say, tap } from './rules/guideSteps';
 
 const PLAYER = 'CustomMainPlayerPage';
 const RUNE = 'CustomMainRuneStonePage';
@@ -66,7 +66,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
       tap('PanelRuneStoneInfoDialog/buttonLevelUp', '三块轮着升，最划算。'),
     ],
   ],
-  [220, '印记相连', [say('同色印记「连在一起」再点，招式更强。三枚最厉害！', { after: ['PanelGame?stageId=3/open'] })]],
+  [220, '印记相连', [coach(3, 'attackCombo', '同色印记连着点更强。试试连起「三枚红印」！')]],
   [
     280,
     '核心遗物',
@@ -119,7 +119,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
       tap('PanelRemainDetail/buttonWear', '八个位置都戴满，符石会强很多。'),
     ],
   ],
-  [210, '防御', [say('石狮在前，留「蓝印」挡它。受伤了就点「绿印」。', { after: ['PanelGame?stageId=5/open'] })]],
+  [210, '防御', [coach(5, 'defenceCombo', '连起「三枚蓝印」挡石狮，受伤了就点「绿印」。')]],
   [
     300,
     '宝石',
@@ -156,6 +156,9 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
 /** The code asks whether these are completed. They must never run, or they would switch off 410, 250, 270 and 280. */
 const RETIRED = [110, 130, 180, 230].map((id): (typeof GUIDES)[number] => [id, '', [say('')]]);
 
+/** The others play on the main screen, and in the dialogs over it. */
+const IN_BATTLE = [140, 210, 220, 225, 260];
+
 const ALL = [...GUIDES, ...RETIRED];
 const STEPS = ALL.flatMap(([, , steps]) => steps);
 
@@ -166,7 +169,7 @@ export default Object.fromEntries(
       id,
       step: index + 1,
       desc,
-      ...design,
+      ...on(IN_BATTLE.includes(id) ? 'PanelGame' : 'PanelMain', design),
       statistics: STATISTICAL_SID.新手引导步骤统计 + STEPS.indexOf(design),
     })),
   ]),

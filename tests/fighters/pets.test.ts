@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest';
-import { CustomPowerBar } from '@/battle/stage/screen/hud/CustomPowerBar';
+import { SOUND_ID } from '@/config/Const';
+import { AudioSource } from '@/engine/audio/AudioSource';
+import { director } from '@/engine/director';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
+import { CustomPowerBar } from '@/screens/battle/hud/CustomPowerBar';
+import { startGame } from '../../tools/headless/startGame';
+import { enterIn } from '../battle/enter';
+import { takeItems } from '../screens/taps';
+import { adoptPet } from '../systems/growHero';
 import { present } from '../systems/startManagers';
 import { enterWithPet, give, lostBy } from './ground';
 
@@ -101,4 +108,27 @@ test("the bar over the pet shows its gauge, which the pet's rampage speed fills 
   game.step();
   const bar = game.panel('PanelGame').nodeBloodBarRoot.children.find(child => child instanceof CustomPowerBar);
   expect(bar?.progressBarPower.value).toBeCloseTo(60, -1);
+});
+
+test.each([
+  ['the blizzard', 'pet_4', SOUND_ID.pet3ExSkill],
+  ['the fire', 'pet_2', SOUND_ID.pet4ExSkill],
+])('%s is silent behind the bag, sounds again after it, and ends with the battle', async (_name, petId, soundId) => {
+  const game = await startGame({ stage: 3 });
+  adoptPet(petId);
+  await takeItems(game);
+  const { battle, hero } = await enterIn(game, 3);
+  const isHeard = () =>
+    director.scene.getComponentsInChildren(AudioSource).some(source => source.node.name === soundId && source.playing);
+  await game.until(() => hero.pet?.petAvatar?.isResourceLoaded());
+  hero.pet?.addFinalSkillPower(1e6);
+  await game.until(isHeard);
+  await game.tap('CC_buttonBag');
+  expect(isHeard()).toBe(false);
+  game.panel('PanelGameBag').onClickButtonContinue();
+  game.step(0.1);
+  expect(isHeard()).toBe(true);
+  battle.roleDie();
+  game.step(0.1);
+  expect(isHeard()).toBe(false);
 });

@@ -6,7 +6,7 @@ import guides from '../../content/tables/guide_db';
 import type { GameOptions } from '../headless/startGame';
 import { Phone } from './Phone';
 import { Player } from './Player';
-import { guidedSpot, guideStep, isOnTop } from './sight';
+import { guideStep, isOnTop, sees } from './sight';
 
 const SEED = 1;
 const THINKING_SECONDS = 0.8;
@@ -40,7 +40,7 @@ async function playThroughGuide(guideId: number, start: GameOptions): Promise<Ga
   const phone = await Phone.switchOn(SEED, start);
   const noteStep = () => {
     const step = `${GuideManager.getRunnungGuideId()}/${(GuideManager.getRunningStepIndex() ?? 0) + 1}`;
-    if (guidedSpot()) leftAt.set(step, stateOf(phone));
+    if (sees('PanelGuide/cc_tip')) leftAt.set(step, stateOf(phone));
   };
   await playUntil(phone, () => GuideManager.isGuideCompleted(guideId), 1200, noteStep);
   await phone.run(THINKING_SECONDS);

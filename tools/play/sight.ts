@@ -3,6 +3,7 @@ import type { Point } from '@/engine/math/Vec2';
 import { mgrRole } from '@/systems/mgrRole';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { GuideManager } from '@/ui/guide/GuideManager';
+import { MaskType } from '@/ui/guide/guideTypes';
 import { PanelGuide } from '@/ui/guide/PanelGuide';
 import { CustomRedPoint } from '@/ui/tips/CustomRedPoint';
 import { FguiTools } from '@/ui/touch/FguiTools';
@@ -12,8 +13,11 @@ import { findObject, isShown, objectsAt, reach, type Target } from '../headless/
 
 export type Kind<Instance> = abstract new (...values: never[]) => Instance;
 
+/** A guide's word without a mask is in nobody's way. */
 export function topPanel(): PanelBase | undefined {
-  return ViewManager.getPanels().at(-1);
+  return ViewManager.getPanels().findLast(
+    panel => !(panel instanceof PanelGuide && panel.context.maskType === MaskType.none),
+  );
 }
 
 export const isOnTop = (panelName: string) => topPanel()?.viewName === panelName;

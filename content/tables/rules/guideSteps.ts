@@ -1,4 +1,5 @@
 // The words in which the tutorial is written. Addresses and events are given without their scheme.
+import { GAME_MODE } from '@/config/Const';
 import type { GuideRow } from '@/config/tables/progress';
 import { GuideType, MaskType } from '@/ui/guide/guideTypes';
 
@@ -22,6 +23,7 @@ interface StepOptions {
 const MASK_TAP = 'PanelGuide/mask/click';
 const ACCENT = '#E4502F';
 const TIP_GAP = 24;
+const ABOVE_DISCS = 110;
 const LETTERS_IN_A_LINE = 12;
 
 const events = (names: (string | undefined)[]) => names.flatMap(name => (name ? [`event://${name}`] : []));
@@ -68,8 +70,11 @@ export function say(text: string, options: StepOptions = {}): GuideStepDesign {
 /** A finger on the target, and a mask over everything else. */
 export function tap(target: string, text: string, options: StepOptions = {}): GuideStepDesign {
   const { until = `${target}/click`, optional, tipBelow } = options;
+  const [view] = target.split('/');
   return {
     ...say(text, options),
+    // A step that still waits for its target would otherwise wait on, unseen.
+    cancelEvents: events([options.cancelledBy, view.startsWith('Panel') ? `${view}/close` : undefined]),
     completeEvents: events([until, optional ? MASK_TAP : undefined]),
     maskType: MaskType.black_holeCanClick,
     guideType: GuideType.click,
@@ -77,4 +82,21 @@ export function tap(target: string, text: string, options: StepOptions = {}): Gu
     tipDir: tipBelow ? 'bottom' : 'top',
     tipOffset: [0, tipBelow ? TIP_GAP : -TIP_GAP],
   };
+}
+
+/** A word over the marks of a stage's battle, which goes on meanwhile. It stays until `combo` is fired, or the end. */
+export function coach(stage: number, combo: 'attackCombo' | 'defenceCombo', text: string): GuideStepDesign {
+  const after = [`PanelGame?stageId=${stage}&gameMode=${GAME_MODE.MAIN}/open`];
+  return {
+    ...tap('PanelGame/bgBottom', text, { after }),
+    completeEvents: events([`PanelGame/${combo}`, 'PanelGame/battleEnd']),
+    maskType: MaskType.none,
+    guideType: GuideType.talk,
+    tipOffset: [0, -ABOVE_DISCS],
+  };
+}
+
+/** Ties a step to the screen that its guide plays on: when that closes, the guide is broken off. */
+export function on(screen: string, step: GuideStepDesign): GuideStepDesign {
+  return { ...step, cancelEvents: [...new Set([...step.cancelEvents, ...events([`${screen}/close`])])] };
 }

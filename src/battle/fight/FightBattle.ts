@@ -26,6 +26,8 @@ export interface FightBattle extends Battle, EnemyQueries, Road, MarkRules {
   readonly role: Role | null;
   readonly panel: FightScreen;
   readonly performSystem: { isPerforming(name?: string): boolean };
+  /** For a sound that goes on until its skill ends: the battle silences it while it stands, and when it is over. */
+  readonly sounds: { start(soundId: string, bLoop: boolean): void; stop(soundId: string): void };
   /** The stage's row; the arena has none. */
   readonly mainStageConfig: Row<'stage_db'> | null | undefined;
   readonly collisionDetectionSystem: VexelCollisionDetectionSystem;

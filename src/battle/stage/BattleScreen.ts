@@ -7,6 +7,8 @@ import type { UiComponent } from '@/toolkit/components/UiComponent';
 export interface BattleScreen extends FightScreen {
   /** Once in every running frame, with the battle speed in `dt`. */
   updateUi(dt: number): void;
+  /** Before the result is shown. */
+  onBattleEnd(): void;
   getMarks(): readonly MarkSlot[];
   /** The layer of the damage numbers. */
   getHurtValueRoot(): UiComponent;

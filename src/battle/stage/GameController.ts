@@ -28,6 +28,7 @@ import { lazyIndexAt, MARK_GUIDE } from './constants';
 import { AttackShapes, type AttackShapeTable } from './field/AttackShapes';
 import { BattleCamera } from './field/BattleCamera';
 import { BattleSpawner } from './field/BattleSpawner';
+import { LastingSounds } from './field/LastingSounds';
 import { MapActorFactory } from './field/MapActorFactory';
 import { PictureHold } from './field/PictureHold';
 import { RangeDrawing } from './field/RangeDrawing';
@@ -59,6 +60,7 @@ export class GameController extends BattleSpawner implements FightBattle {
   /** Only in a secret realm. */
   waves: RealmWaves | null = null;
   readonly loot = new BattleLoot(this);
+  readonly sounds = new LastingSounds();
   readonly performSystem = new PerformSystem();
   readonly cutscenes = new Cutscenes(this);
 
@@ -182,10 +184,12 @@ export class GameController extends BattleSpawner implements FightBattle {
     if (!this.bGameStart || this.bEnded) return;
     if (this.bPause || GuideManager.getRunnungGuideId() === MARK_GUIDE) {
       this.pictures.hold(this.root);
+      this.sounds.hold();
       return;
     }
 
     this.pictures.release();
+    this.sounds.release();
     this.performSystem.updatePerforming(frameTime);
     const dt = frameTime * this.timeScale;
     this._curTime_ += dt;
@@ -222,6 +226,7 @@ export class GameController extends BattleSpawner implements FightBattle {
   releaseAll(): void {
     this.bGameStart = false;
     this.pictures.release();
+    this.sounds.hold();
     this.registry.releaseAll();
     this.hurtValues.releaseAll();
     this.collisionDetectionSystem.reset();
@@ -331,6 +336,8 @@ export class GameController extends BattleSpawner implements FightBattle {
     if (this.bEnded || this.MODE === GAME_MODE.TRAINING) return;
 
     this.bWin = bWin;
+    this.sounds.hold();
+    this.panel.onBattleEnd();
     mgrSound.playSound(bWin ? SOUND_ID.win : SOUND_ID.lose);
     const { accumulateExp, accumulateDropItems, openedBoxIds } = this.loot;
     if (this.MODE === GAME_MODE.MAIN) {

@@ -170,10 +170,16 @@ export class PanelGame
 
   playDefenceSkillBanner(): void {
     this.effDefenceWord.play();
+    ViewManager.triggerViewEvent(this, null, 'defenceCombo');
   }
 
   playAttackSkillBanner(): void {
     this.effAttackWord.play();
+    ViewManager.triggerViewEvent(this, null, 'attackCombo');
+  }
+
+  onBattleEnd(): void {
+    ViewManager.triggerViewEvent(this, null, 'battleEnd');
   }
 
   /** Holds the battle for a dialog. False when it stands already: behind another dialog, or for good. */

@@ -1,5 +1,8 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
+import { battleDebug } from '@/battle/stage/battleDebug';
+import type { MARK_TYPE } from '@/config/kinds';
 import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { wearNewEquipment } from '../../systems/growHero';
@@ -90,16 +93,55 @@ test('a new player is stopped for his first tap on a mark, and led out of his fi
   expect(game.errors).toEqual([]);
 });
 
-test.each([
-  [3, 220],
-  [5, 210],
-])('stage %i opens with the word of guide %i, which a tap dismisses', async (stage, guideId) => {
-  const { game } = await startPlayer({ stage, guides: true });
-  mgrGameStage.startStage();
-  await battleOn(game);
-  await game.until(() => GuideManager.getRunnungGuideId() === guideId, 2);
-  game.step(1);
-  await game.tapAt({ x: 360, y: 300 });
-  await game.until(() => GuideManager.isGuideCompleted(guideId), 2);
-  expect(game.errors).toEqual([]);
+describe.each([
+  { stage: 3, guideId: 220, kind: 'ATTACK', banner: 'effAttackWord' },
+  { stage: 5, guideId: 210, kind: 'DEFENCE', banner: 'effDefenceWord' },
+] as const)('guide $guideId, on stage $stage,', ({ stage, guideId, kind, banner }) => {
+  async function enterGuided() {
+    const { game } = await startPlayer({ stage, guides: true });
+    battleDebug.bInvincible = true;
+    mgrGameStage.startStage();
+    const battle = await battleOn(game);
+    await game.until(() => game.isShown('PanelGuide/cc_tip'), 2);
+    return { game, ...battle };
+  }
+
+  test('lets every tap through, and ends with the banner for three marks of its colour', async () => {
+    const { game, panel, marks } = await enterGuided();
+    const fire = async (...kinds: MARK_TYPE[]) => {
+      await game.until(() => marks.every(mark => mark.bWaitingClick));
+      for (const [index, mark] of marks.entries()) Object.assign(mark, { type: kinds[index] ?? 'HP' });
+      await game.tap('CC_mark1');
+      expect(marks[0].bWaitingClick).toBe(false);
+      game.step(0.4);
+      return [panel[banner].playing, GuideManager.isGuideCompleted(guideId), game.isShown('PanelGuide')];
+    };
+    await game.tapAt({ x: 360, y: 300 });
+    await game.tap('CC_buttonAdAuto');
+    await game.tap('CC_buttonAd');
+    await game.until(() => panel.bAutoSkill);
+    await game.tap('CC_buttonAdAuto');
+    expect(await fire(kind, kind)).toEqual([false, false, true]);
+    expect(await fire('HP', 'HP', 'HP')).toEqual([false, false, true]);
+    expect(await fire(kind, kind, kind)).toEqual([true, true, false]);
+    expect(game.errors).toEqual([]);
+  });
+
+  test('ends with the battle, in time for the guide of the settlement', async () => {
+    const { game, battle } = await enterGuided();
+    battle.roleDie();
+    await game.until(() => GuideManager.getRunnungGuideId() === 225, 2);
+    expect(GuideManager.isGuideCompleted(guideId)).toBe(true);
+  });
+
+  test('is broken off when he leaves, and does not come in a realm of that stage', async () => {
+    const { game } = await enterGuided();
+    for (const button of ['CC_buttonBag', 'cc_buttonBack', 'cc_button1']) await game.tap(button);
+    expect(GuideManager.getRunnungGuideId()).not.toBe(guideId);
+    mgrSecretRealm.tryTriggerSecretRealm(stage, 1001);
+    mgrSecretRealm.startStage();
+    await battleOn(game);
+    game.step(1);
+    expect([GuideManager.hasGuideRunning(), GuideManager.isGuideCompleted(guideId)]).toEqual([false, false]);
+  });
 });

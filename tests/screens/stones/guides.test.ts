@@ -4,6 +4,7 @@ import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { GuideManager } from '@/ui/guide/GuideManager';
+import { ViewManager } from '@/ui/ViewManager';
 import type { Game } from '../../../tools/headless/Game';
 import { wearNewRelic } from '../../systems/growHero';
 import { openPage } from '../mainPages';
@@ -126,4 +127,21 @@ test.each([false, true])('the toad gives a stone for the first slot (cooling dow
   await followAll(game, 300, ['CC_buttonMenuMain', 'CC_slot1', 'CC_listGemstone/0'], 3);
   await expectDone(game, 300);
   expect(mgrGemstone.wearedGemstones[1]).toBeDefined();
+});
+
+test('a word that is left standing ends with the main screen', async () => {
+  const game = await startGuided(3, [], 'RUNE');
+  await acceptUnlock(game);
+  await game.until(() => game.isShown('PanelGuide'));
+  ViewManager.closeAllPanels();
+  expect(GuideManager.hasGuideRunning()).toBe(false);
+});
+
+test('a step that waits, unseen, ends with the dialog of its target', async () => {
+  const game = await startGuided(7, [250, 260, 270, 280, 120, 170, 290], 'GEMSTONE');
+  await acceptUnlock(game);
+  await followAll(game, 300, ['CC_buttonGemstone', 'CC_buttonMenuBox', 'CC_buttonOpenBoxFree']);
+  expect([GuideManager.getRunningStepIndex(), game.isShown('PanelGuide')]).toEqual([3, false]);
+  game.panel('PanelGemstone').close(true);
+  expect(GuideManager.hasGuideRunning()).toBe(false);
 });

@@ -17,6 +17,7 @@ import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { BattleLoader } from '@/systems/rules/BattleLoader';
+import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
 import { type Scene, step, tap, until } from '../scene';
 
@@ -73,6 +74,13 @@ async function overBattle(button: string, drops: ItemData[] = []): Promise<void>
   await tap(button);
 }
 
+/** Guides are switched off for pictures, so this one is started past its manager. */
+async function coached(stageId: number, guideId: number): Promise<void> {
+  await enterStage(stageId);
+  GuideManager.guides.get(guideId)?.start();
+  await step(7);
+}
+
 async function settle(bWin: boolean, gameMode: GAME_MODE, accumulateDropItems: ItemData[]): Promise<void> {
   await (gameMode === GAME_MODE.MAIN ? enterStage(3) : enterRealm());
   await step(1);
@@ -103,6 +111,11 @@ export default {
     await enterStage(32);
     await until(isInCrowd, 300);
     Timer.callLater(0.5, () => battle()?.role?.triggerSkill('SKILL_ATTACK_3'));
+  },
+  'PanelGame-guide-attack': () => coached(3, 220),
+  'PanelGame-guide-defence': async () => {
+    await coached(5, 210);
+    Timer.callLater(0.5, () => screen().effDefenceWord.play());
   },
   'PanelGame-first': async () => {
     Storage.setData('mgrGameStage', {});
@@ -140,5 +153,6 @@ export default {
   'PanelGameBag-empty': () => overBattle('CC_buttonBag'),
   PanelGameSettlement: () => settle(true, GAME_MODE.SECRET_REALM, sampleDrops()),
   'PanelGameSettlement-lost': () => settle(false, GAME_MODE.MAIN, sampleDrops().slice(4)),
+  'PanelGameSettlement-empty-realm': () => settle(false, GAME_MODE.SECRET_REALM, []),
   'PanelGameSettlement-empty': () => settle(false, GAME_MODE.MAIN, []),
 } satisfies Record<string, Scene>;

@@ -2,7 +2,6 @@ import type { BTNode } from '@/battle/actor/tree/BTNode';
 import { GAME_MODE, SOUND_ID } from '@/config/Const';
 import { ENTRY_ID } from '@/config/ids/rows';
 import { log } from '@/foundation/log';
-import { mgrSound } from '@/foundation/mgrSound';
 import { act, aimAt, chase, selector, sequence } from '../../branches';
 import { BEHIND, IN_FRONT, loopEffect } from '../../effects';
 import type { FightActor } from '../../FightActor';
@@ -62,7 +61,7 @@ export class SkillAttack3 extends AttackSkill {
     if (!this.bSkilling) return;
 
     this.bSkilling = false;
-    mgrSound.stopEffect(SOUND_ID.atk3);
+    this.controller.sounds.stop(SOUND_ID.atk3);
     this.endBuffs();
     this.holdEffects();
     this.role.unhookMotionAnimation(ANIMATION);
@@ -114,7 +113,7 @@ export class SkillAttack3 extends AttackSkill {
     this.skillLeftDuration = this.skillDuration;
     this.holdBuff(ENTRY_ID.BUFF_SPEED, WHIRL_HASTE);
     role.startAttackSkill(this.entryId);
-    mgrSound.playSound(SOUND_ID.atk3);
+    this.controller.sounds.start(SOUND_ID.atk3, false);
     role.setAnimation(ANIMATION, true);
     role.hookMotionAnimation(ANIMATION);
     this.holdEffects(

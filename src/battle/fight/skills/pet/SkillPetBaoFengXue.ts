@@ -24,11 +24,6 @@ export class SkillPetBaoFengXue extends PetAttackSkill {
     if (this.effRestTime <= 0) this.end();
   }
 
-  override destroy(): void {
-    if (this.effRestTime > 0) mgrSound.stopEffect(SOUND_ID.pet3ExSkill);
-    super.destroy();
-  }
-
   protected override onSetParam(): void {
     this.freezeRatio = this.numberParam(0);
     this.freezeSeconds = this.numberParam(1);
@@ -45,7 +40,7 @@ export class SkillPetBaoFengXue extends PetAttackSkill {
     if (bStorming) return;
 
     this.setPerforming(true);
-    mgrSound.playSound(SOUND_ID.pet3ExSkill, true);
+    this.controller.sounds.start(SOUND_ID.pet3ExSkill, true);
     this.holdEffects(
       showEffect(this.role, '2d/animNode/prefab/orvik_pet_02', ENDLESS),
       showEffect(this.role, 'game/fx/pet/blizzard-ground', ENDLESS, { category: ACTOR_CATEGORY.EFFECT_BACK }),
@@ -66,7 +61,7 @@ export class SkillPetBaoFengXue extends PetAttackSkill {
   private end(): void {
     this.hits.restart();
     this.setPerforming(false);
-    mgrSound.stopEffect(SOUND_ID.pet3ExSkill);
+    this.controller.sounds.stop(SOUND_ID.pet3ExSkill);
     this.holdEffects();
   }
 }

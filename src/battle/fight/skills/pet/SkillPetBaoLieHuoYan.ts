@@ -1,6 +1,5 @@
 import { LIFE_EFFECT_MODE, SOUND_ID } from '@/config/Const';
 import { ENTRY_ID } from '@/config/ids/rows';
-import { mgrSound } from '@/foundation/mgrSound';
 import { playEffect } from '../../effects';
 import { PetAttackSkill } from './PetAttackSkill';
 
@@ -12,11 +11,6 @@ export class SkillPetBaoLieHuoYan extends PetAttackSkill {
   private factor = 0;
   private burnRatio = 0;
   private burnSeconds = 0;
-
-  override destroy(): void {
-    mgrSound.stopEffect(SOUND_ID.pet4ExSkill);
-    super.destroy();
-  }
 
   protected override onSetParam(): void {
     this.factor = this.numberParam(0);
@@ -33,7 +27,7 @@ export class SkillPetBaoLieHuoYan extends PetAttackSkill {
     pet.bShowTop = true;
     pet.tempForward = target.x > pet.x ? 1 : -1;
     pet.tempTargetPos = { x: target.x - STAND_OFF * pet.tempForward, y: target.y };
-    mgrSound.playSound(SOUND_ID.pet4ExSkill, true);
+    this.controller.sounds.start(SOUND_ID.pet4ExSkill, true);
     const seconds = this.perform();
     this.after(seconds / 2, () => this.breathe());
     this.after(seconds, () => this.end());
@@ -57,6 +51,6 @@ export class SkillPetBaoLieHuoYan extends PetAttackSkill {
     pet.bShowTop = false;
     pet.tempForward = 0;
     pet.tempTargetPos = null;
-    mgrSound.stopEffect(SOUND_ID.pet4ExSkill);
+    this.controller.sounds.stop(SOUND_ID.pet4ExSkill);
   }
 }
