@@ -2,7 +2,7 @@ import { boot } from '@/app/boot';
 import { NoWebGLError, startInBrowser } from '@/engine/browser/startInBrowser';
 import { buildSettings } from '@/foundation/buildSettings';
 import { installPageHost } from '@/host/installPageHost';
-import { hasHost, publishMiddleware } from '@/platform/bridge/TavoSdkMiddleware';
+import { hasHost, publishMiddleware, STAND_IN } from '@/platform/bridge/TavoSdkMiddleware';
 
 const NO_WEBGL = '这个浏览器无法使用 WebGL，游戏画面显示不出来。请开启硬件加速，或换一个浏览器再试。';
 
@@ -24,12 +24,13 @@ function explain(error: unknown): void {
 
 globals.tavo_splash ??= { end: endSplash };
 
-const middleware = publishMiddleware(globals);
+publishMiddleware(globals);
 
-/** A page that embeds the game may bring a host of its own, in any of its scripts. */
+/** Ours stands in, unless a page that embeds the game has brought a host in one of its scripts. */
 async function findHost(): Promise<void> {
   if (document.readyState !== 'complete') await new Promise(resolve => window.addEventListener('load', resolve));
-  if (!hasHost(middleware)) await installPageHost(middleware, buildSettings.isDevelopment);
+  if (hasHost(globals.TavoSdkMiddleware)) return;
+  await installPageHost(publishMiddleware(globals, STAND_IN), buildSettings.isDevelopment);
 }
 
 startInBrowser(boot, findHost()).catch(explain);

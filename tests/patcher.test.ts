@@ -135,6 +135,12 @@ const climbOut = () => publish([patch13, zipSync({ '../../escaped': strToU8('x')
 
 test.each([
   ['no list', () => served.delete('patch_info.json'), 12, UPDATER_UI_MSG.GET_VERSION_ERROR],
+  [
+    'an object for a level',
+    () => served.set('patch_info.json', strToU8('{"P_ID":{}}')),
+    12,
+    UPDATER_UI_MSG.GET_VERSION_ERROR,
+  ],
   ['a changed list', forgeList, 12, UPDATER_UI_MSG.GET_VERSION_ERROR],
   ["a stranger's list", () => publish([patch13], makeKeys().privateKey), 12, UPDATER_UI_MSG.GET_VERSION_ERROR],
   ['a download that is cut off', () => served.set('14.zip', 'cut off'), 13, UPDATER_UI_MSG.DOWNLOAD_ERROR],

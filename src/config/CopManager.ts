@@ -1,4 +1,4 @@
-import { createMap, type DataMap, isArray, isMap, isPresent } from '@/foundation/helpers/data';
+import { createMap, type DataMap, isArray, isMap, isPresent, plainText } from '@/foundation/helpers/data';
 import { log } from '@/foundation/log';
 import { Manager } from '@/foundation/managers/Manager';
 import { db } from './db';
@@ -69,7 +69,7 @@ export class CopManager extends Manager {
   }
 
   static getStringValue(copId: string, index?: number): string {
-    return String(this.getValue(copId, index) ?? '');
+    return plainText(this.getValue(copId, index));
   }
 
   static getBooleanValue(copId: string, index?: number): boolean {

@@ -150,9 +150,8 @@ describe('an upload', () => {
     MsgHandler.sendMsg('SDK_USER_LOGIN_RESULT', { bSuccessful: true });
   }
 
-  test('names a failed download as its reason, and asks for a login first', () => {
+  test("names a copy that wasn't read as its reason, and asks for a login first", () => {
     const { shown, asked, pressButton } = launchFoundation();
-    Storage.noteCloudDownloadFailed();
     Storage.manualUpload();
     expect(shown).toEqual([expect.stringContaining('获取云存档失败')]);
 

@@ -108,11 +108,6 @@ export class Storage {
     Storage.cloud.choose(text, next);
   }
 
-  /** Lets a refused upload name its real reason. */
-  static noteCloudDownloadFailed(): void {
-    Storage.cloud.bDownloadFailed = true;
-  }
-
   static checkIfOutSize(): boolean {
     return false;
   }

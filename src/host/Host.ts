@@ -22,6 +22,7 @@ export interface Middleware {
   initTavosdk(): unknown;
   request(text: string): unknown;
   onResponse(text: string): void;
+  dismiss?(): void;
 }
 
 /** A command's place among the answers. It gets its `send` when the command has been carried out. */
@@ -45,6 +46,9 @@ export class Host {
   private readonly commands: Map<string, Command>;
   private readonly silences = new Set<string>();
   private readonly turns: Turn[] = [];
+  private readonly dismissal = new AbortController();
+  /** For listeners on the page: ends them when another host takes this one's place. */
+  readonly signal = this.dismissal.signal;
 
   constructor(
     private readonly middleware: Middleware,
@@ -67,6 +71,7 @@ export class Host {
       if (!hasStarted) for (const feature of this.features) feature.start?.(this);
       hasStarted = true;
     };
+    this.middleware.dismiss = () => this.dismissal.abort();
   }
 
   /** Sends the game a message that it did not ask for. */

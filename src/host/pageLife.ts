@@ -4,15 +4,17 @@ import type { Feature, Host } from './Host';
 const TRAP = 'vesqora';
 
 function catchBackKey(host: Host): void {
+  const { signal } = host;
   const onBack = () => host.tell('/c/lifeCycle', { lifeCycle: 'onBackPressed' });
   // Browsers skip entries that were added without a touch.
-  addEventListener('pointerup', () => history.state !== TRAP && history.pushState(TRAP, ''));
-  addEventListener('popstate', () => history.state !== TRAP && onBack());
-  addEventListener('keydown', ({ key, repeat, target }) => {
+  addEventListener('pointerup', () => history.state !== TRAP && history.pushState(TRAP, ''), { signal });
+  addEventListener('popstate', () => history.state !== TRAP && onBack(), { signal });
+  const onKey = ({ key, repeat, target }: KeyboardEvent) => {
     // In a text field or on the ad card the key ends only that.
     const isTaken = target instanceof Element && target.closest('input, textarea, dialog');
     if (key === 'Escape' && !repeat && !isTaken) onBack();
-  });
+  };
+  addEventListener('keydown', onKey, { signal });
 }
 
 function leavePage(): undefined {
@@ -28,7 +30,9 @@ export function pageLife(): Feature {
   return {
     commands: { '/c/exitGame': leavePage },
     start(host) {
-      document.addEventListener('visibilitychange', () => host.setSilent('hidden', document.hidden));
+      document.addEventListener('visibilitychange', () => host.setSilent('hidden', document.hidden), {
+        signal: host.signal,
+      });
       catchBackKey(host);
     },
   };

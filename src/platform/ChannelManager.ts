@@ -15,6 +15,7 @@ export class ChannelManager extends Manager {
   protected static override readonly bRequired = true;
   static channelInfo = createChannelInfo();
   static baseChannelInfo = createBaseChannelInfo();
+  static bBaseChannelInfoReceiced = false;
   static bReceivedChannelInfoResult = false;
   static bDebugWhiteUser = false;
   static numQQGroup = 0;
@@ -27,6 +28,7 @@ export class ChannelManager extends Manager {
     super.init();
     this.channelInfo = createChannelInfo();
     this.baseChannelInfo = createBaseChannelInfo();
+    this.bBaseChannelInfoReceiced = false;
     this.bReceivedChannelInfoResult = false;
     this.bDebugWhiteUser = false;
     this.numQQGroup = 0;
@@ -43,6 +45,7 @@ export class ChannelManager extends Manager {
         this.bReceivedChannelInfoResult = true;
       },
       [BaseMsg._tavoframework_inner_ChannelManager_setBaseChannelInfo]: info => {
+        this.bBaseChannelInfoReceiced = true;
         Object.assign(this.baseChannelInfo, info);
         MsgHandler.sendMsg(BaseMsg.SDK_BASE_CHANNEL_INFO_CHANGED);
       },

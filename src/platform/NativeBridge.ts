@@ -6,7 +6,8 @@ import { MsgHandler } from '@/foundation/MsgHandler';
 import { Base64 } from '@/foundation/record/Base64';
 import { Timer } from '@/foundation/Timer';
 import { TavoNativeControllerHtml5 } from './bridge/TavoNativeControllerHtml5';
-import { publishMiddleware } from './bridge/TavoSdkMiddleware';
+import { hasHost, hasStarter } from './bridge/TavoSdkMiddleware';
+import { WebHost } from './bridge/WebHost';
 
 const TICK = 1 / 60;
 
@@ -15,9 +16,9 @@ export class NativeBridge {
   static DEBUG = false;
   private static nativeCallbackPending: unknown[] = [];
 
-  /** A web host is started only once `isUiReady` says that it can draw over the game. */
+  /** A web host is started once it has brought its `initTavosdk`, and `isUiReady` lets it draw over the game. */
   static init(isUiReady: () => boolean): void {
-    publishMiddleware(world.globals);
+    WebHost.choose();
     world.globals.TAVOSDK = TavoNativeControllerHtml5;
     for (const name of ['JAVACALLBACK', 'OCCALLBACK']) {
       world.globals[name] = (text: string) => this.receive(decoded(text, name));
@@ -42,6 +43,12 @@ export class NativeBridge {
     }
   }
 
+  /** Whether anybody is there who may answer a command. */
+  static hasHost(): boolean {
+    if (TavoNativeControllerHtml5.isEnabled()) return hasHost(WebHost.middleware);
+    return world.globals.TavoNativeController !== undefined;
+  }
+
   static isAllowStartGame(): boolean {
     return !TavoNativeControllerHtml5.isEnabled() || TavoNativeControllerHtml5.isAllowStartGame();
   }
@@ -49,8 +56,15 @@ export class NativeBridge {
   private static registerNativeCallback(isUiReady: () => boolean): void {
     if (TavoNativeControllerHtml5.isEnabled()) {
       TavoNativeControllerHtml5.init(text => this.receive(text));
-      const startHost = () => (isUiReady() ? this.callNative('initTavosdk') : Timer.callLater(TICK, startHost));
-      startHost();
+      let bStarted = false;
+      const attend = () => {
+        WebHost.watch();
+        if (bStarted || !isUiReady() || !hasStarter(WebHost.middleware)) return;
+        bStarted = true;
+        this.callNative('initTavosdk');
+      };
+      attend();
+      Timer.callLoop(TICK, attend, true);
       return;
     }
     // The iOS host knows its callback by a fixed name.

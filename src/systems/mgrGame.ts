@@ -7,7 +7,7 @@ import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordMan
 import { Tools } from '@/foundation/Tools';
 import type { TaskManager } from '@/foundation/tasks/TaskManager';
 import { ChannelManager } from '@/platform/ChannelManager';
-import { succeeded } from '@/platform/results/fields';
+import { succeeded, textOf } from '@/platform/results/fields';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { REASON } from '@/systems/data/REASON';
@@ -137,7 +137,7 @@ export class mgrGame extends WillResetRecordManager {
         if (bSuccessful && !this.openId) SdkBridgeTavoSDKV7.getChannelUserId();
       },
       [BaseMsg.SDK_GET_CHANNEL_USER_ID_RESULT]: answer => {
-        if (succeeded(answer) && answer.userId) this.openId ??= String(answer.userId);
+        if (succeeded(answer)) this.openId ??= textOf(answer.userId) || null;
       },
     });
     SdkBridgeTavoSDKV7.getChannelUserId();

@@ -5,6 +5,8 @@ import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Storage } from '@/foundation/Storage';
+import { Timer } from '@/foundation/Timer';
+import { NativeBridge } from '@/platform/NativeBridge';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 
 const HOUR_MS = 3_600_000;
@@ -12,6 +14,10 @@ const DAY_MS = 24 * HOUR_MS;
 const FIRST_MORNING_MS = 8 * HOUR_MS;
 /** When the device's date gains this much on its running time, it has slept or its clock was set. */
 const SUSPICIOUS_LEAP_MS = 5000;
+/** How long a host may take to tell the time. */
+const PATIENCE_SECONDS = 10;
+/** No date lies beyond it. */
+const END_OF_TIME_MS = 8.64e15;
 
 const newRecord = () => ({ gameUsedTime: FIRST_MORNING_MS, offsetTime: 0 });
 
@@ -25,6 +31,11 @@ export class mgrGameTimer extends WillResetRecordManager {
   /** The device's date and running time when `serverTime` was last right. */
   private static deviceTime = 0;
   private static runningTime = 0;
+  private static bHostTellsTime = false;
+  /** The running time at which the first answer is given up. */
+  private static patienceEnd = 0;
+  /** Asks again for as long as a leap is unanswered. */
+  private static reminder?: Timer;
   private static readonly timeStopTags = new Set<unknown>();
   private static readonly fullScreenTags = new Set<unknown>();
 
@@ -32,6 +43,8 @@ export class mgrGameTimer extends WillResetRecordManager {
     super.init();
     this.saved = newRecord();
     this.setServerTime(world.clock.now());
+    this.bHostTellsTime = false;
+    this.reminder = undefined;
     this.timeStopTags.clear();
     this.fullScreenTags.clear();
   }
@@ -39,10 +52,9 @@ export class mgrGameTimer extends WillResetRecordManager {
   static override onLoad(): void {
     super.onLoad();
     this.loadRecord();
+    this.patienceEnd = world.clock.elapsed() + 1000 * PATIENCE_SECONDS;
     MsgHandler.registerListeners(this, {
-      [BaseMsg.SDK_CHECK_TIME_CHANGE_RESULT]: answer => {
-        if (answer && Number.isFinite(answer.serverTime)) this.setServerTime(1000 * Math.trunc(answer.serverTime));
-      },
+      [BaseMsg.SDK_CHECK_TIME_CHANGE_RESULT]: answer => this.takeHostTime(1000 * Math.trunc(answer?.serverTime ?? 0)),
     });
   }
 
@@ -61,6 +73,11 @@ export class mgrGameTimer extends WillResetRecordManager {
   static getRealWorldTime(): number {
     this.catchUp();
     return (this.serverTime + this.saved.offsetTime) / 1000;
+  }
+
+  /** True just after the launch, while the clock shows the device's date and a host may still put it right. */
+  static isAwaitingHost(): boolean {
+    return !this.bHostTellsTime && NativeBridge.hasHost() && world.clock.elapsed() < this.patienceEnd;
   }
 
   static syncRealWorldTime(): void {
@@ -122,6 +139,15 @@ export class mgrGameTimer extends WillResetRecordManager {
     return this.fullScreenTags.size > 0;
   }
 
+  private static takeHostTime(time: number): void {
+    if (!(time > 0 && time < END_OF_TIME_MS)) return;
+    this.bHostTellsTime = true;
+    this.reminder?.stop();
+    // An answer that was on its way while the device slept is stale: this notices the leap and asks anew.
+    this.catchUp();
+    this.setServerTime(time);
+  }
+
   private static setServerTime(time: number): void {
     this.serverTime = time;
     this.deviceTime = world.clock.now();
@@ -130,13 +156,17 @@ export class mgrGameTimer extends WillResetRecordManager {
 
   /**
    * Adds the time that passed on the device, not that of frames: a hidden page draws none. The running time can't be
-   * set back, but stands still while the device sleeps; so a leap of the date counts too, until the host corrects it.
+   * set back, but stands still while the device sleeps. A leap of the date may be that or a cheat, so the host decides.
+   * Only where no host has ever told the time does it count at once: the next launch would take that date anyway.
    */
   private static catchUp(): void {
     const ran = world.clock.elapsed() - this.runningTime;
     const leap = world.clock.now() - this.deviceTime - ran;
     const bLeapt = leap > SUSPICIOUS_LEAP_MS;
-    this.setServerTime(this.serverTime + ran + (bLeapt ? leap : 0));
-    if (bLeapt) this.syncRealWorldTime();
+    this.setServerTime(this.serverTime + ran + (bLeapt && !this.bHostTellsTime ? leap : 0));
+    if (!bLeapt) return;
+    this.syncRealWorldTime();
+    this.reminder?.stop();
+    if (this.bHostTellsTime) this.reminder = Timer.callLoop(PATIENCE_SECONDS, () => this.syncRealWorldTime(), true);
   }
 }

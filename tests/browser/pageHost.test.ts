@@ -141,4 +141,25 @@ describe('the game starts', () => {
     expect(await game.call('channel')).toMatchObject({ channelName: 'portal', isSupportClipboardData: false });
     expect([asked.filter(path => path.startsWith('/api')), game.errors]).toEqual([[], []]);
   });
+
+  test('anew with a host that attaches while it loads, and ours lets go of the page', async () => {
+    game = await site.visit({ size: [360, 640] });
+    await game.step(0.3);
+    expect(await game.call('panels')).toEqual(['PanelLoading']);
+    await game.page.evaluate(`{
+      const tell = (cmd, data) => TavoSdkMiddleware.onResponse(JSON.stringify({ cmd, data }));
+      globalThis.inits = 0;
+      TavoSdkMiddleware.initTavosdk = () => tell('/c/channelInfoResult', { uuid: 'visitor ' + ++inits });
+      TavoSdkMiddleware.request = text => {
+        if (text.includes('/c/getBaseChannelInfo')) tell('/c/getBaseChannelInfoResult', { channelName: 'portal' });
+      };
+    }`);
+    await game.step(0.1);
+    await game.call('start');
+    await game.tap({ x: 4, y: 4 });
+
+    const channel = { channelName: 'portal', uuid: 'visitor 1', isSupportClipboardData: false };
+    expect(await game.call('channel')).toMatchObject(channel);
+    expect([await game.page.evaluate('history.state'), game.errors]).toEqual([null, []]);
+  });
 });

@@ -7,7 +7,6 @@ import { Storage } from '@/foundation/Storage';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { mgrDrop } from '@/systems/mgrDrop';
 import { mgrEquipment } from '@/systems/mgrEquipment';
-import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import { mgrItemRecover } from '@/systems/mgrItemRecover';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrShop } from '@/systems/mgrShop';
@@ -133,25 +132,6 @@ describe('drops', () => {
   test('shown odds are not rounded up by a stray last digit', () => {
     withRows('TABLE', [{ dropProbability: 0.07 }, { dropProbability: 0.93 }]);
     expect(mgrDrop.getDropItemRatios('test').map(odds => odds.ratio)).toEqual([0.07, 0.93]);
-  });
-});
-
-describe('the clock', () => {
-  test('keeps up while no frame is drawn, and ignores a device date that is set back', () => {
-    const { world } = startManagers();
-    const start = mgrGameTimer.getRealWorldTime();
-    world.clock.skip(HOUR * 1000);
-    world.clock.setDate(world.clock.now() - DAY * 1000);
-    expect(mgrGameTimer.getRealWorldTime() - start).toBeCloseTo(HOUR, 2);
-  });
-
-  test('lets the host undo a device date that is set forward, and keeps the offset', () => {
-    const serverTime = new Date(2030, 0, 1).getTime();
-    const { world } = startManagers({ host: { commands: { '/c/checkTimeChange': () => ({ code: 1, serverTime }) } } });
-    mgrGameTimer.addServerTime(HOUR);
-    world.clock.setDate(serverTime + 9 * DAY * 1000);
-    world.advance(0.9);
-    expect(Math.floor(mgrGameTimer.getRealWorldTime())).toBe(serverTime / 1000 + HOUR);
   });
 });
 

@@ -11,6 +11,7 @@ import { basics } from '@/host/basics';
 import { type Feature, type Fields, Host } from '@/host/Host';
 import { rewardedAds } from '@/host/rewardedAds';
 import { publishMiddleware } from '@/platform/bridge/TavoSdkMiddleware';
+import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import { mgrItems } from '@/systems/mgrItems';
 import { ViewManager } from '@/ui/ViewManager';
 import database from '../../content/tables/database';
@@ -40,7 +41,8 @@ export function startManagers(options: ManagersOptions = {}) {
   const tables = editTables ? structuredClone(database) : database;
 
   const middleware = publishMiddleware(world.globals);
-  new Host(middleware, [basics(() => world.clock.now()), rewardedAds(end => end(true)), host]).install();
+  const installed = new Host(middleware, [basics(() => world.clock.now()), rewardedAds(end => end(true)), host]);
+  installed.install();
   const sent: { cmd: string; data: Fields }[] = [];
   const { request } = middleware;
   middleware.request = text => {
@@ -56,6 +58,7 @@ export function startManagers(options: ManagersOptions = {}) {
     editTables?.();
     Manager.loadAllManagers();
     GameManager.loadAllManagers();
+    mgrGameTimer.syncRealWorldTime();
     world.advance(0.2);
   };
   launch();
@@ -63,6 +66,7 @@ export function startManagers(options: ManagersOptions = {}) {
 
   return {
     world,
+    host: installed,
     /** The data of the commands of one path that went to the host. */
     sent: (cmd: string) => sent.filter(message => message.cmd === cmd).map(message => message.data),
     errors: () => world.logs.filter(line => line.level === 'error').map(line => line.text),

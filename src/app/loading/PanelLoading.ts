@@ -4,6 +4,7 @@ import { DbManager } from '@/config/DbManager';
 import { Panels } from '@/config/Panels';
 import { Font } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
+import { world } from '@/engine/world';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { Global } from '@/foundation/Global';
 import { log } from '@/foundation/log';
@@ -13,7 +14,9 @@ import { Manager } from '@/foundation/managers/Manager';
 import { Storage } from '@/foundation/Storage';
 import { Timer } from '@/foundation/Timer';
 import { TaskManager } from '@/foundation/tasks/TaskManager';
+import { WebHost } from '@/platform/bridge/WebHost';
 import { ChannelManager } from '@/platform/ChannelManager';
+import { NativeBridge } from '@/platform/NativeBridge';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { mgrAnnouncement } from '@/systems/mgrAnnouncement';
@@ -44,6 +47,7 @@ const DEFAULT_FONT = 'font_default';
 const CLOUD_FAILED_EVENT = 99998;
 const TICK = 1 / 60;
 const RETRY_SECONDS = 1;
+const BASE_INFO_PATIENCE_MS = 3000;
 
 /** The first screen. Its task list brings the program to the point where play can begin. */
 export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading', () => ({
@@ -64,13 +68,6 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
 
   override _getPanelStyle(): PanelStype {
     return PanelStype.full;
-  }
-
-  /** The task list depends on the host's first answer, which even a prompt host needs a tick to deliver. */
-  override createCustomLoadTaskManager(): TaskManager {
-    const wait = new TaskManager();
-    wait.delayTime(2 * TICK, this.node);
-    return wait;
   }
 
   override onResourceLoaded(): void {
@@ -120,7 +117,7 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
     tasks.addJson('cfg/AttackShape', false);
     tasks.addCall(loadDefaultFont);
     // The cloud's copy is chosen first, so that every manager loads the record that was kept.
-    if (ChannelManager.baseChannelInfo.isSupportUserCloudStorage) tasks.addCall(done => this.readCloudSave(done));
+    tasks.addCall(done => this.awaitBaseChannelInfo(() => this.readCloudSave(done)));
     addStep(() => Manager.loadAllManagers(), 'Manager.loadAllManagers');
     tasks.addCall(null);
     addStep(() => GameManager.loadAllManagers(), 'GameManager.loadAllManagers');
@@ -155,7 +152,20 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
     });
   }
 
+  /** It tells whether there is a cloud save. A host that stays silent is taken to have none. */
+  private awaitBaseChannelInfo(next: () => void): void {
+    const deadline = world.clock.elapsed() + BASE_INFO_PATIENCE_MS;
+    const isOver = () =>
+      ChannelManager.bBaseChannelInfoReceiced || !NativeBridge.hasHost() || world.clock.elapsed() >= deadline;
+    if (isOver()) next();
+    else this.waitUntil(isOver, next);
+  }
+
   private readCloudSave(done: () => void): void {
+    if (!ChannelManager.baseChannelInfo.isSupportUserCloudStorage) {
+      done();
+      return;
+    }
     this.waitGetCloudStorageCallback = done;
     SdkBridgeTavoSDKV7.requestGetCloudStorage();
   }
@@ -171,7 +181,6 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
       return;
     }
     log.error('获取云存档失败!');
-    Storage.noteCloudDownloadFailed();
     StatisticalManager.commonEvent(CLOUD_FAILED_EVENT, '1');
     done();
   }
@@ -220,6 +229,7 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
 
   private startGame(): void {
     this.bStarted = true;
+    WebHost.settle();
     _ActorClassRegister.init();
     // On a slow line the first screen takes a while, and nothing else would show meanwhile.
     this.waitUntil(

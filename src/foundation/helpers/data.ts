@@ -14,16 +14,28 @@ export function createMap<Value = unknown>(): Record<string, Value> {
   return Object.create(null);
 }
 
-/** Reads JSON from outside: undefined when it is unreadable. Its maps inherit nothing and hold no `__proto__`. */
+/**
+ * All that a parsed map inherits. Without it, a map that comes where a text or a number belongs would throw in
+ * `${value}` and `Number(value)`. No JSON key can hide it, as one named `toString` would hide that.
+ */
+const PARSED_MAP: object = Object.create(null, { [Symbol.toPrimitive]: { value: () => '[object Object]' } });
+
+/** Reads JSON from outside: undefined when it is unreadable. Its maps inherit no name and hold no `__proto__`. */
 export function parseJson(text: string): unknown {
   try {
     return JSON.parse(text, (key, value: unknown) => {
       if (key === '__proto__') return undefined;
-      return isMap(value) ? Object.setPrototypeOf(value, null) : value;
+      return isMap(value) ? Object.setPrototypeOf(value, PARSED_MAP) : value;
     });
   } catch {
     return undefined;
   }
+}
+
+/** An outside value as a text to show or keep. A map has none, and a list is its elements joined by ",". */
+export function plainText(value: unknown): string {
+  if (isArray(value)) return value.map(plainText).join(',');
+  return isPresent(value) && !isMap(value) ? `${value}` : '';
 }
 
 /** The kind of a value. Objects of classes count as maps, which are named `object`. */
@@ -99,5 +111,5 @@ export function deepClone(value: unknown): unknown {
   if (isArray(value)) return value.map(deepClone);
   if (!isMap(value) || value instanceof Node) return value;
   const copy = Object.fromEntries(Object.entries(value).map(([key, member]) => [key, deepClone(member)]));
-  return Object.getPrototypeOf(value) === null ? Object.setPrototypeOf(copy, null) : copy;
+  return value instanceof Object ? copy : Object.setPrototypeOf(copy, Object.getPrototypeOf(value));
 }

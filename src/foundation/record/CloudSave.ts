@@ -37,7 +37,8 @@ export class CloudSave {
   bUserIsLogin = false;
   /** False until the cloud's copy has been seen: an upload must never overwrite one that this build can't judge. */
   bCanWriteCloudRecord = false;
-  bDownloadFailed = false;
+  /** The only case in which a refused upload is the fault of this build's age. */
+  private bCopyIsNewer = false;
   lastUploadState = UPLOAD_STATE.none;
   lastUploadCloudTime = 0;
 
@@ -47,7 +48,7 @@ export class CloudSave {
     if (!this.bCanWriteCloudRecord) {
       FrameworkAdapter.TipManager_alertPrompt(
         '提示',
-        this.bDownloadFailed ? DOWNLOAD_FAILED_TEXT : OLD_BUILD_TEXT,
+        this.bCopyIsNewer ? OLD_BUILD_TEXT : DOWNLOAD_FAILED_TEXT,
         '确定',
       );
       return;
@@ -101,9 +102,9 @@ export class CloudSave {
   /** Keeps the record with the higher hero level. `next` learns whether the copy was fit to take part. */
   choose(text: string | undefined, next: (accepted: boolean) => void): void {
     const copy = parseJson(text ?? '');
-    this.bDownloadFailed = false;
-    this.bCanWriteCloudRecord = checkCloudRecordVersionId(copy);
-    if (!this.bCanWriteCloudRecord) {
+    this.bCopyIsNewer = !checkCloudRecordVersionId(copy);
+    this.bCanWriteCloudRecord = !this.bCopyIsNewer;
+    if (this.bCopyIsNewer) {
       FrameworkAdapter.TipManager_alertPrompt('提示', OLD_BUILD_TEXT, '继续游戏', () => next(false));
       return;
     }

@@ -1,11 +1,11 @@
 import { world } from '@/engine/world';
 import { log } from '@/foundation/log';
-import { publishMiddleware } from './TavoSdkMiddleware';
+import { WebHost } from './WebHost';
 
 type Receiver = (text: string) => void;
 
 const MINI_GAME_GLOBALS = ['wx', 'qq', 'tt', 'swan', 'hbs', 'qg', 'loadRuntime'];
-const middleware = () => publishMiddleware(world.globals);
+const middleware = () => WebHost.middleware;
 
 /** Stands in for the native controller class where a mini-game runtime or a browser is the host. */
 export class TavoNativeControllerHtml5 {

@@ -6,26 +6,48 @@ export interface TavoSdkMiddleware {
   fOnResponseCallback: ((text: string) => void) | null;
   registerOnResponseCallback(callback: (text: string) => void): void;
   onResponse(text: string): void;
+  /** Tells a host that another has taken its place. */
+  dismiss?(): void;
 }
 
+type Members = Partial<TavoSdkMiddleware>;
+
+/** Our own host has a middleware of its own under this name, so that it never touches the one that pages fill in. */
+export const STAND_IN = 'vesqoraHost';
+
+const doNothing = () => {};
 const sendNothing = () => false;
 
-/** Answers the global middleware, making it first if need be. What a host page has already put there stays. */
-export function publishMiddleware(globals: { TavoSdkMiddleware?: unknown }): TavoSdkMiddleware {
-  const brought: object = globals.TavoSdkMiddleware ?? {};
-  const inert: TavoSdkMiddleware = {
-    initTavosdk() {},
-    request: sendNothing,
-    isAllowStartGame: () => true,
-    fOnResponseCallback: null,
-    registerOnResponseCallback(callback) {
-      middleware.fOnResponseCallback = callback;
+/** Answers a global middleware, making it first if need be. What a host page has put there stays, also if inherited. */
+export function publishMiddleware(globals: Record<string, unknown>, name = 'TavoSdkMiddleware'): TavoSdkMiddleware {
+  const brought: Members = globals[name] ?? {};
+  const {
+    initTavosdk = doNothing,
+    request = sendNothing,
+    isAllowStartGame = () => true,
+    fOnResponseCallback = null,
+    registerOnResponseCallback = callback => {
+      brought.fOnResponseCallback = callback;
     },
-    onResponse: text => middleware.fOnResponseCallback?.(text),
+    onResponse = text => brought.fOnResponseCallback?.(text),
+  } = brought;
+  const members = {
+    initTavosdk,
+    request,
+    isAllowStartGame,
+    fOnResponseCallback,
+    registerOnResponseCallback,
+    onResponse,
   };
-  const middleware: TavoSdkMiddleware = Object.assign(brought, { ...inert, ...brought });
-  globals.TavoSdkMiddleware = middleware;
+  const middleware = Object.assign(brought, members);
+  globals[name] = middleware;
   return middleware;
 }
 
-export const hasHost = (middleware: TavoSdkMiddleware) => middleware.request !== sendNothing;
+export const hasStarter = ({ initTavosdk = doNothing }: Members) => initTavosdk !== doNothing;
+
+/** Whether a host has filled in a member. It may set its `request` only once it is started. */
+export function hasHost(middleware: unknown): boolean {
+  const members: Members = middleware ?? {};
+  return hasStarter(members) || (members.request ?? sendNothing) !== sendNothing;
+}

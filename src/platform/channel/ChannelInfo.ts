@@ -1,4 +1,4 @@
-import { isMap } from '@/foundation/helpers/data';
+import { isMap, plainText } from '@/foundation/helpers/data';
 import type { HostData } from '../bridge/SdkLink';
 import { listOf, textOf } from '../results/fields';
 
@@ -95,9 +95,9 @@ export function createChannelInfo() {
   };
 }
 
-/** The fields that a channel-information message changes: those it leaves out or sends as null keep their values. */
+/** The fields that a channel-information message changes. One that is left out, null, a map or a list keeps its value. */
 export function readChannelInfo(data: HostData, base?: BaseChannelInfo): Partial<ChannelInfo> {
-  const sent = Object.keys(HOST_FIELDS).filter(field => data[field] !== undefined && data[field] !== null);
+  const sent = Object.keys(HOST_FIELDS).filter(field => data[field] !== undefined && typeof data[field] !== 'object');
   const payPoints = Object.entries(isMap(data.payInfo) ? data.payInfo : {}).flatMap(([payId, point]) =>
     isMap(point)
       ? [[payId, { proName: textOf(point.proName), price: textOf(point.price), payCode: textOf(point.payCode) }]]
@@ -108,7 +108,7 @@ export function readChannelInfo(data: HostData, base?: BaseChannelInfo): Partial
     isPayEnabled: Boolean(data.isPayEnabled ?? true),
     payInfo: Object.fromEntries(payPoints),
     channelName: textOf(data.appName) || base?.channelName || base?.appName || ChannelName.debug,
-    jumpInfo: listOf(data.jumpInfo).map(game => ({ gameId: `${game.index ?? ''}`, url: textOf(game.url) })),
+    jumpInfo: listOf(data.jumpInfo).map(game => ({ gameId: plainText(game.index), url: textOf(game.url) })),
   };
   if (typeof data.findMinigamesImageUrl === 'string') info.findmeImageUrl = data.findMinigamesImageUrl;
   if (Array.isArray(data.customerServiceInfo)) info.customerServiceInfo = textOf(data.customerServiceInfo[0]);

@@ -44,10 +44,11 @@ const toSerialCallback = (data: HostData) => SdkLink.triggerSerialCallback(data.
 export const accountResults = (): ResultTable => ({
   '/c/checkTimeChangeResult': relay(BaseMsg.SDK_CHECK_TIME_CHANGE_RESULT, data => ({
     bChange: Boolean(data.bChange),
-    serverTime: Number(data.serverTime) / 1000,
+    serverTime: Number.parseFloat(textOf(data.serverTime)) / 1000,
   })),
   '/c/getUserCloudStorageResult': relay(BaseMsg.SDK_GET_USER_CLOUD_STORAGE_REAULT, data => ({
-    bSuccess: succeeded(data),
+    // What is no text can't be read, and must not pass for an empty copy that an upload may overwrite.
+    bSuccess: succeeded(data) && typeof (data.data || '') === 'string',
     storage: textOf(data.data),
     bService: Boolean(data.bService),
   })),

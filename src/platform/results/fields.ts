@@ -1,6 +1,6 @@
 import type { ItemPair } from '@/config/Const';
 import { db } from '@/config/db';
-import { isMap } from '@/foundation/helpers/data';
+import { isMap, plainText } from '@/foundation/helpers/data';
 import { type MessageKey, MsgHandler, type Payload } from '@/foundation/MsgHandler';
 import type { HostData, HostHandler } from '../bridge/SdkLink';
 
@@ -9,7 +9,7 @@ export type ResultTable = Record<`/c/${string}`, HostHandler>;
 /** Code 1 is success, as a number or as a text. */
 export const succeeded = (data: HostData) => Number(data.code) === 1;
 
-export const textOf = (value: unknown) => (value ? `${value}` : '');
+export const textOf = (value: unknown) => (value ? plainText(value) : '');
 
 /** The maps in a list; none for anything else. */
 export const listOf = (value: unknown): HostData[] => (Array.isArray(value) ? value.filter(isMap) : []);

@@ -3,7 +3,7 @@ import { CopManager } from '@/config/CopManager';
 import { Panels } from '@/config/Panels';
 import { world } from '@/engine/world';
 import { Host } from '@/host/Host';
-import { publishMiddleware } from '@/platform/bridge/TavoSdkMiddleware';
+import { WebHost } from '@/platform/bridge/WebHost';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrRank, PVP_RANK_ID } from '@/systems/mgrRank';
@@ -20,7 +20,7 @@ function entry(rank: number) {
 
 async function openRankings(): Promise<void> {
   const entries = () => Array.from({ length: 18 }, (_, index) => entry(index + 1));
-  const middleware = publishMiddleware(world.globals);
+  const { middleware } = WebHost;
   new Host(middleware, [sampleBoard(entries, () => entry(12))]).install();
   middleware.initTavosdk();
   await until(() => !CopManager.getBooleanValue('b_close_rank'));

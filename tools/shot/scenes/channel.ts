@@ -1,11 +1,10 @@
 import { channelViews } from '@/channel/views';
 import { MAIN_PAGE } from '@/config/kinds';
 import { Panels } from '@/config/Panels';
-import { world } from '@/engine/world';
 import { Storage } from '@/foundation/Storage';
 import { basics } from '@/host/basics';
 import { Host } from '@/host/Host';
-import { publishMiddleware } from '@/platform/bridge/TavoSdkMiddleware';
+import { WebHost } from '@/platform/bridge/WebHost';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { E_BASE_TASK_STATE, mgrBaseTask } from '@/systems/mgrBaseTask';
 import { mgrPVP } from '@/systems/mgrPVP';
@@ -19,7 +18,7 @@ import hud from './hud';
 
 /** The scene as it looks at a host that has every feature. */
 const atPublisher = (scene: (host: Host) => unknown) => async () => {
-  const middleware = publishMiddleware(world.globals);
+  const { middleware } = WebHost;
   const host = new Host(middleware, [basics(Date.now), sampleChannel(), sampleOverlays()]);
   host.install();
   middleware.initTavosdk();

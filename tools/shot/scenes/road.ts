@@ -1,7 +1,6 @@
 import { Panels } from '@/config/Panels';
-import { world } from '@/engine/world';
 import { Host } from '@/host/Host';
-import { publishMiddleware } from '@/platform/bridge/TavoSdkMiddleware';
+import { WebHost } from '@/platform/bridge/WebHost';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrRank, STAGE_RANK_ID } from '@/systems/mgrRank';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
@@ -63,7 +62,7 @@ export default {
   'PanelSecretRealm-pet': realm(4001),
   PanelStageRank: async () => {
     const entries = () => Array.from({ length: 14 }, (_, index) => sampleEntry(index + 1));
-    new Host(publishMiddleware(world.globals), [sampleBoard(entries, () => sampleEntry(12))]).install();
+    new Host(WebHost.middleware, [sampleBoard(entries, () => sampleEntry(12))]).install();
     mgrRank.requestCompletedRankInfos(STAGE_RANK_ID, () => ViewManager.openPanel(Panels.PanelStageRank));
     await step(0.5);
   },
