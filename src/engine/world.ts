@@ -145,6 +145,8 @@ export interface FileSystem {
 export interface Page {
   alert(text: string): void;
   download(fileName: string, text: string): void;
+  /** The pixels, stretched to that size, as the data address of a PNG. */
+  toDataUrl(pixels: NonNullable<Picture['pixels']>, width: number, height: number): string;
   /** Tells why the game has stopped for good, above a button that loads the page anew. */
   showStop(reason: string, reloadText: string): void;
 }

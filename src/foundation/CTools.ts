@@ -15,6 +15,7 @@ export class CTools {
   static readonly loadRes = loading.loadRes;
   static readonly loadPrefab = loading.loadPrefab;
   static readonly loadTexture = loading.loadTexture;
+  static readonly toB64CustomSize = loading.toB64CustomSize;
   static readonly loadSkeleton = loading.loadSkeleton;
   static readonly loadSpriteFrame = loading.loadSpriteFrame;
   static readonly loadSpriteFrameKeepHeight = loading.loadSpriteFrameKeepHeight;

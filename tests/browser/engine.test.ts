@@ -22,6 +22,16 @@ async function colorsOf(picture: Buffer): Promise<(x: number, y: number) => stri
   return (x, y) => data.toString('hex', (y * info.width + x) * 3, (y * info.width + x + 1) * 3);
 }
 
+test('a texture is given out as a PNG of any size', async () => {
+  const page = await openStage();
+  const [kind, base64] = `${await page.call('dataUrlOfHalfRed', 40, 30)}`.split(',');
+  const { data, info } = await sharp(Buffer.from(base64, 'base64')).raw().toBuffer({ resolveWithObject: true });
+  expect([kind, info.width, info.height]).toEqual(['data:image/png;base64', 40, 30]);
+  const lastRow = data.subarray(-40 * 4);
+  expect([lastRow.toString('hex', 40, 44), lastRow.at(-1)]).toEqual(['ff0000ff', 0]);
+  await page.close();
+});
+
 test('opacity, clips and cameras put the right colours in the right places', async () => {
   const page = await openStage();
   await page.call('showBlocks');

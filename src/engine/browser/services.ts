@@ -22,6 +22,11 @@ export const page: Page = {
     Object.assign(document.createElement('a'), { href, download: fileName }).click();
     URL.revokeObjectURL(href);
   },
+  toDataUrl(pixels, width, height) {
+    const canvas = Object.assign(document.createElement('canvas'), { width, height });
+    canvas.getContext('2d')?.drawImage(pixels, 0, 0, width, height);
+    return canvas.toDataURL('image/png');
+  },
 };
 
 export function detectPlatform(): Platform {

@@ -7,7 +7,7 @@ import { SpriteFrame } from '@/engine/resources/SpriteFrame';
 import type { Texture } from '@/engine/resources/Texture';
 import type { Skeleton } from '@/engine/skeleton/Skeleton';
 import { SkeletonData } from '@/engine/skeleton/SkeletonData';
-import type { Done } from '@/engine/world';
+import { type Done, world } from '@/engine/world';
 import { log } from '@/foundation/log';
 
 // Every loader calls back, also after a failure and when what it should fill was destroyed meanwhile.
@@ -47,6 +47,11 @@ export function loadTexture(url: string, done: (texture: Texture | null) => void
     if (error) log.log('loadTexture error:', error);
     done(frame?.texture ?? null);
   });
+}
+
+/** A loaded texture as the data address of a PNG of that size. Null where nothing is drawn, and for a blank one. */
+export function toB64CustomSize({ picture }: Texture, width: number, height: number): string | null {
+  return (picture.pixels && world.page?.toDataUrl(picture.pixels, width, height)) ?? null;
 }
 
 /** Shows a picture at its own size. */

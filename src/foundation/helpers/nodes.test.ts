@@ -6,6 +6,7 @@ import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
 import { Layers } from '@/engine/Layers';
 import { Color } from '@/engine/math/Color';
 import { Node } from '@/engine/Node';
+import { Texture } from '@/engine/resources/Texture';
 import { screen } from '@/engine/screen';
 import { Figure } from '@/engine/skeleton/Figure';
 import { Skeleton } from '@/engine/skeleton/Skeleton';
@@ -90,6 +91,23 @@ describe('nodes', () => {
     const { path, width = 0, height = 0 } = sprite.spriteFrame ?? {};
     expect([path, done.mock.calls.length]).toEqual(['art/props-forest/pine', 2]);
     expect([sprite.node.width, sprite.node.height]).toEqual(sizeFor(width, height).map(side => expect.closeTo(side)));
+  });
+});
+
+test('a prefab and a texture are handed over, and nothing for what is missing', async () => {
+  const got: Record<string, unknown> = {};
+  for (const path of ['game/coinFly', 'game/unknown']) {
+    CTools.loadPrefab(path, node => Object.assign(got, { [path]: node?.name }));
+  }
+  for (const path of ['art/items/item-coin', 'art/unknown']) {
+    CTools.loadTexture(path, texture => Object.assign(got, { [path]: texture instanceof Texture }));
+  }
+  await world.settle();
+  expect(got).toStrictEqual({
+    'game/coinFly': 'coinFly',
+    'game/unknown': undefined,
+    'art/items/item-coin': true,
+    'art/unknown': false,
   });
 });
 

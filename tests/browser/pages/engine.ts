@@ -19,6 +19,7 @@ import { SkeletonData } from '@/engine/skeleton/SkeletonData';
 import { EditBox } from '@/engine/text/EditBox';
 import { Label } from '@/engine/text/Label';
 import { RichText } from '@/engine/text/RichText';
+import { CTools } from '@/foundation/CTools';
 
 const PICTURES = ['art/common/panel', 'art/common/cell-blue', 'art/items/core-drum', 'art/common/bar-fill-hp'];
 const FIGURES = ['hero', 'hero-plate', 'hero-tiger', 'wings-phoenix', 'monster-toad'].map(name => `skeletons/${name}`);
@@ -40,6 +41,14 @@ function add<Kind extends Component>(
 ): Kind {
   const node = Object.assign(new Node(), { parent: root }, place);
   return Object.assign(node.addComponent(kind), values);
+}
+
+/** Of a picture that is red on its left and clear on its right. */
+export async function dataUrlOfHalfRed(width: number, height: number): Promise<string | null> {
+  const image = new ImageData(4, 1);
+  image.data.set([255, 0, 0, 255, 255, 0, 0, 255]);
+  const pixels = await createImageBitmap(image);
+  return CTools.toB64CustomSize(new Texture({ width: 4, height: 1, pixels }), width, height);
 }
 
 function block(color: Color, place: Partial<Node>): Node {
