@@ -1,11 +1,15 @@
 import { expect, test } from 'vitest';
+import type { Actor } from '@/battle/actor/Actor';
 import { battleDebug } from '@/battle/stage/battleDebug';
+import type { GameController } from '@/battle/stage/GameController';
 import { ITEM_ID } from '@/config/Const';
 import { ROAD_NODE_TYPE } from '@/config/maps/StageMapJson';
+import { Rect } from '@/engine/math/Rect';
 import { toRadians } from '@/engine/math/scalar';
 import { Skeleton } from '@/engine/skeleton/Skeleton';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
+import { ViewManager } from '@/ui/ViewManager';
 import { startGame } from '../../tools/headless/startGame';
 import { present } from '../systems/startManagers';
 import { enter, enterIn } from './enter';
@@ -113,16 +117,28 @@ test('a lost battle keeps its loot, but does not pass the stage', async () => {
   expect(mgrItems.getItemAmount(ITEM_ID.COIN)).toBeGreaterThan(coins);
 });
 
-test('the camera stays inside the map, and all that it sees is shown', async () => {
-  const { battle, watch } = await enter(5);
-  const { mapRect, camera, registry } = battle;
-  const screenRect = mapRect.clone();
-  watch(() => {
-    screenRect.set(camera.node.x - 360, camera.node.y - 640, 720, 1280);
-    const isMissing = [...registry.actorsMap.values()].some(
-      actor => actor.type !== 'DYNAMIC' && !actor.active && actor.rect.intersects(screenRect),
-    );
-    return isMissing || !mapRect.containsRect(screenRect);
-  });
+/** Whether the player sees only the map inside the screen's border, and all the scenery that stands there. */
+function isViewWhole({ mapRect, camera: { node }, registry }: GameController): boolean {
+  const { width, height } = ViewManager;
+  const view = new Rect(node.x - width / 2, node.y - height / 2, width, height);
+  const isMissing = (actor: Actor) => actor.type !== 'DYNAMIC' && !actor.active && actor.rect.intersects(view);
+  return mapRect.containsRect(view) && ![...registry.actorsMap.values()].some(isMissing);
+}
+
+test('the camera stays inside the map and all that it sees is shown, also when the window grows in a pause', async () => {
+  const { game, battle, watch } = await enter(5);
+  watch(() => !isViewWhole(battle) || battle._curTime_ > 0.5);
+  battle.bPause = true;
+  for (const [width, height] of [
+    [1920, 950],
+    [360, 900],
+    [720, 1280],
+  ]) {
+    game.resize(width, height);
+    game.step();
+    expect(isViewWhole(battle)).toBe(true);
+  }
+  battle.bPause = false;
+  watch(() => !isViewWhole(battle));
   expect(battle.bWin).toBe(true);
 });

@@ -28,6 +28,14 @@ test('a shake jolts the camera as often as it says, and then ends by itself', as
   expect([places.size, place(), battle.cutscenes.ditheringInfo]).toEqual([4, rest, null]);
 });
 
+test('a map that is narrower than the view lies in its middle, and a shake does not move it from there', async () => {
+  const { game, battle } = await standStill();
+  battle.mapRect.set(100, -840, 600, 1680);
+  battle.cutscenes.ditheringInfo = { interval: 0.1, rangeX: 50, rangeY: 50, count: 4 };
+  game.step(0.15);
+  expect(battle.camera.node.x).toBe(400);
+});
+
 test("a cutscene moves the camera no further than the map's edge, and remembers where it was", async () => {
   const { game, battle } = await standStill();
   const { x, y } = battle.camera.node;

@@ -157,12 +157,6 @@ describe('in the middle of things', () => {
       Object.defineProperty(document, 'hidden', { value: ${value}, configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));`);
 
-  async function turn(width: number, height: number): Promise<void> {
-    await game.page.evaluate("void (globalThis.resized = new Promise(done => addEventListener('resize', done)))");
-    await game.page.setViewportSize({ width, height });
-    await game.page.evaluate('resized');
-  }
-
   const MISHAPS: Record<string, () => Promise<unknown>> = {
     'a lost WebGL context': () =>
       game.page.evaluate(`(async () => {
@@ -176,9 +170,9 @@ describe('in the middle of things', () => {
         await next('webglcontextrestored');
       })()`),
     'a phone that is turned and turned back': async () => {
-      await turn(640, 360);
+      await game.resize(640, 360);
       await game.shot();
-      await turn(...SIZE);
+      await game.resize(...SIZE);
     },
     'an hour in a pocket': async () => {
       await setHidden(true);

@@ -82,6 +82,11 @@ export class GamePage<Script = unknown> {
     await this.touch('touchEnd');
   }
 
+  async click({ x, y }: Spot): Promise<void> {
+    await this.page.mouse.click(x, y);
+    await this.step(1 / 60);
+  }
+
   async drag(from: Spot, to: Spot, moves = 8): Promise<void> {
     await this.touch('touchStart', from);
     for (let move = 1; move <= moves; move++) {
@@ -89,6 +94,13 @@ export class GamePage<Script = unknown> {
       await this.touch('touchMove', { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share });
     }
     await this.touch('touchEnd');
+  }
+
+  /** Changes the window to another size, and waits until the game has heard of it. */
+  async resize(width: number, height: number): Promise<void> {
+    await this.page.evaluate("void (globalThis.resized = new Promise(done => addEventListener('resize', done)))");
+    await this.page.setViewportSize({ width, height });
+    await this.page.evaluate('resized');
   }
 
   async shot(path?: string): Promise<Buffer> {

@@ -76,7 +76,9 @@ export class Cutscenes implements PerformStage {
       offset.set(Tools.random(-info.rangeX, info.rangeX), Tools.random(-info.rangeY, info.rangeY));
     }
     const { node } = this.camera;
-    if (!this.bInManualCamera && this.cameraFollowTarget) node.setPosition(node.x + offset.x, node.y + offset.y);
+    if (this.bInManualCamera || !this.cameraFollowTarget) return;
+    const { x, y } = this.battle.view.keepInBounds({ x: node.x + offset.x, y: node.y + offset.y });
+    node.setPosition(x, y);
   }
 
   getPathPointData(name: string): Point | undefined {
@@ -94,8 +96,9 @@ export class Cutscenes implements PerformStage {
     tween(node).to(seconds, { x, y }, { easing: 'sineOut' }).call(onArrived).start();
   }
 
+  /** A camera's height is that of the whole screen, the border included. */
   convertRoomRatioToOrthoHeight(ratio: number): number {
-    return ViewManager.height / 2 / ratio;
+    return ViewManager.fullHeight / 2 / ratio;
   }
 
   addNpcDialogue(actor: Actor, offset: Point, text: string, life = -1): void {

@@ -213,6 +213,14 @@ export class GameController extends BattleSpawner implements FightBattle {
     this.cutscenes.shakeCamera();
   }
 
+  /** A battle that stands still culls nothing, and a window that has grown meanwhile would show bare ground. */
+  fitView(): void {
+    if (!this.bGameStart) return;
+
+    this.view.updateCamera();
+    this.registry.cull(this.view, this.MODE === GAME_MODE.MAIN);
+  }
+
   clickPos(screenPos: Point): void {
     const point = this.root.convertToNodeSpace(this.camera.screenToWorld(screenPos));
     const monsterId = this.willCreateTrainMonsterId;

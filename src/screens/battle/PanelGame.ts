@@ -83,6 +83,7 @@ export class PanelGame
     this.safeArea.setPosition(0, y);
     this.safeArea.setSize(ViewManager.width, yMax - y);
     super.adapterResolution();
+    this.gameController?.fitView();
   }
 
   override onResourceLoaded(): void {

@@ -6,12 +6,20 @@ import { Vec2 } from '@/engine/math/Vec2';
 import { Tools } from '@/foundation/Tools';
 import { ViewManager } from '@/ui/ViewManager';
 
-// How far each rectangle reaches beyond the screen.
+// How far each rectangle reaches beyond the view.
 const cacheExRange = 256;
 const updateExRange = 600;
 const lazyUpdateRange = 2048;
 
-/** Keeps the camera on its target inside the map, and tells the culling what is near. */
+/** The middle of a view of that `span` between two edges. Where they are too close for it, it lies midway. */
+function keepBetween(middle: number, low: number, high: number, span: number): number {
+  return high - low > span ? Tools.clamp(middle, low + span / 2, high - span / 2) : (low + high) / 2;
+}
+
+/**
+ * Keeps the camera on its target inside the map, and tells the culling what is near.
+ * The view is the design area: whatever a window has beyond that lies under the screen's border.
+ */
 export class BattleCamera {
   readonly visibleRect = new Rect();
   /** Actors in here are shown. */
@@ -40,13 +48,10 @@ export class BattleCamera {
     this.updateCameraRect(target ?? node);
   }
 
-  /** The nearest place from which the camera sees nothing beyond the map. */
+  /** The nearest place from which the player sees nothing beyond the map. */
   keepInBounds({ x, y }: Point, out = new Vec2()): Vec2 {
-    const cameraMinX = this.mapRect.xMin + ViewManager.fullWidth / 2;
-    const cameraMaxX = this.mapRect.xMax - ViewManager.fullWidth / 2;
-    const cameraMinY = this.mapRect.yMin + ViewManager.fullHeight / 2;
-    const cameraMaxY = this.mapRect.yMax - ViewManager.fullHeight / 2;
-    return out.set(Tools.clamp(x, cameraMinX, cameraMaxX), Tools.clamp(y, cameraMinY, cameraMaxY));
+    const { xMin, xMax, yMin, yMax } = this.mapRect;
+    return out.set(keepBetween(x, xMin, xMax, ViewManager.width), keepBetween(y, yMin, yMax, ViewManager.height));
   }
 
   private updateCameraRect(centre: Point): void {
@@ -59,8 +64,8 @@ export class BattleCamera {
   /** At the map's edge the camera lags behind its target. What it shows from there must not be culled either. */
   private surround(rect: Rect, centre: Point, range: number): void {
     const { node } = this.camera;
-    const halfWidth = ViewManager.fullWidth / 2;
-    const halfHeight = ViewManager.fullHeight / 2;
+    const halfWidth = ViewManager.width / 2;
+    const halfHeight = ViewManager.height / 2;
     const left = Math.min(centre.x - range, node.x) - halfWidth;
     const right = Math.max(centre.x + range, node.x) + halfWidth;
     const bottom = Math.min(centre.y - range, node.y) - halfHeight;

@@ -4,6 +4,7 @@ import { tween } from '@/engine/tween/Tween';
 import { CTools } from '@/foundation/CTools';
 import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import type { UiComponent } from '@/toolkit/components/UiComponent';
+import { ViewManager } from '@/ui/ViewManager';
 import { CustomValue1 } from './CustomValue1';
 
 export interface HurtValueMessage {
@@ -44,7 +45,7 @@ export class HurtValues {
     if (mgrGameTimer.isFullScreen()) return;
 
     const widget = this.pool.pop() ?? new CustomValue1();
-    const onScreen = CTools.convertScreenPosToFguiPos(screenPos);
+    const onScreen = ViewManager.convertAdapterPosToFullPos(CTools.convertScreenPosToFguiPos(screenPos));
     const { x, y } = layer.globalToLocal(onScreen.x, onScreen.y);
     layer.addChild(widget);
     widget.fillData(value || 0, hurtTypes);
