@@ -13,7 +13,7 @@ import type { FileSystem } from '@/engine/world';
 import { usePatchedResources } from '@/platform/patcher/patchedResources';
 import type { PatchInfo } from '@/platform/patcher/patchInfo';
 import { UPDATER_UI_MSG, UpdaterScript } from '@/platform/patcher/UpdaterScript';
-import { archiveOfChanges, makeKeys, withPatch } from '../tools/patch/makePatch';
+import { archiveOfChanges, makeKeys, signed, withPatch } from '../tools/patch/makePatch';
 
 const keys = makeKeys();
 const root = fs.mkdtempSync(join(tmpdir(), 'vesqora-patch-'));
@@ -48,7 +48,12 @@ function publish(archives: Uint8Array[], privateKey = keys.privateKey): void {
 }
 
 /** Starts the app until the patcher lets it go on. `beforeWrite` may throw, as a full disk or a dying process would. */
-async function launch({ publicKey = keys.publicKey, beforeWrite = () => {} } = {}) {
+async function launch({
+  publicKey = keys.publicKey,
+  beforeWrite = () => {},
+  Updater = UpdaterScript,
+  messages = [] as string[],
+} = {}) {
   const guarded =
     <Values extends unknown[]>(write: (...values: Values) => unknown) =>
     (...values: Values) => {
@@ -82,12 +87,11 @@ async function launch({ publicKey = keys.publicKey, beforeWrite = () => {} } = {
     return () => {};
   };
 
-  const messages: UPDATER_UI_MSG[] = [];
   let starts = 0;
   app.start(() => {
     starts += 1;
     usePatchedResources();
-    new UpdaterScript(director.scene, message => messages.push(message), publicKey).startUpdate();
+    new Updater(director.scene, message => messages.push(message), publicKey).startUpdate();
   });
   while (!messages.includes(UPDATER_UI_MSG.ENTER_NEXT_SCENE) && starts < 5) await app.settle();
 
@@ -123,6 +127,49 @@ test('patches are applied in order, and the restarted game loads their files', a
   expect(await launch()).toMatchObject({ level: 14, starts: 2 });
   expect(storage.get('PATCH_PID')).toBe('14');
   expect(await launch()).toMatchObject({ level: 14, starts: 1 });
+});
+
+test('a list in the order 14, 13 leaves the files of both, those of 13 on top, until 14 is fetched again', async () => {
+  // Patch 13 was made last, and its manifest names a file that came with patch 14.
+  const manifestOf = (file: string) => strToU8(JSON.stringify({ resources: { 'cfg/level': { kind: 'json', file } } }));
+  const archives = new Map([
+    [14, zipSync({ 'manifest.json': manifestOf('a.json'), 'a.json': strToU8('"a"'), 'b.json': strToU8('"b"') })],
+    [13, zipSync({ 'manifest.json': manifestOf('b.json') })],
+  ]);
+  const publishBackwards = () => {
+    let list = packaged;
+    for (const [pid, archive] of archives) {
+      list = withPatch({ ...list, P_ID: pid - 1 }, archive, keys.privateKey);
+      served.set(`${pid}.zip`, archive);
+    }
+    served.set('patch_info.json', strToU8(JSON.stringify(signed({ ...list, P_ID: 14 }, keys.privateKey))));
+  };
+  publishBackwards();
+  // The restarted game finds the service gone.
+  const beforeWrite = () => void (storage.get('PATCH_PID') === '14' && served.delete('patch_info.json'));
+  expect((await launch({ beforeWrite })).level).toBe('b');
+  expect(storage.get('PATCH_PID')).toBe('13');
+
+  publishBackwards();
+  expect((await launch()).level).toBe('a');
+  expect(await launch()).toMatchObject({ level: 'a', starts: 1 });
+});
+
+test('the patcher builds its interface before it asks, and leaves the description that it ended with', async () => {
+  const order: string[] = [];
+  class WithUi extends UpdaterScript {
+    protected override buildUi(): void {
+      order.push('buildUi');
+    }
+  }
+  await launch({ Updater: WithUi, messages: order });
+  expect(order.slice(0, 2)).toEqual(['buildUi', UPDATER_UI_MSG.GET_VERSION_START]);
+  expect(UpdaterScript.patchInfo?.P_ID).toBe(14);
+
+  // A list that is older than the level in use is not taken.
+  publish([patch13]);
+  await launch();
+  expect(UpdaterScript.patchInfo?.P_ID).toBe(12);
 });
 
 const forgeList = () => {

@@ -26,6 +26,9 @@ export function withPatch(list: PatchInfo, archive: Uint8Array, privateKey: stri
   const sha256 = createHash('sha256').update(archive).digest('hex');
   const pid = list.P_ID + 1;
   const patch = { pid, hash: sha256.slice(0, 6), size: archive.length, sha256 };
-  const longer = { ...list, PATCH_LIST: [...list.PATCH_LIST, patch], P_ID: pid };
-  return { ...longer, SIGNATURE: sign(null, signedBytes(longer), createPrivateKey(privateKey)).toString('hex') };
+  return signed({ ...list, PATCH_LIST: [...list.PATCH_LIST, patch], P_ID: pid }, privateKey);
+}
+
+export function signed(list: PatchInfo, privateKey: string): PatchInfo {
+  return { ...list, SIGNATURE: sign(null, signedBytes(list), createPrivateKey(privateKey)).toString('hex') };
 }

@@ -1,17 +1,20 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex } from '@noble/hashes/utils.js';
-import { unzipSync } from 'fflate';
+import { strFromU8, strToU8, unzipSync } from 'fflate';
 import { type FileSystem, world } from '@/engine/world';
 import { log } from '@/foundation/log';
 import type { Patch, PatchInfo } from './patchInfo';
+
+/** In a patch's folder: the file that holds its level. */
+const LEVEL_FILE = '.pid';
 
 const storedLevel = (key: string) => Number.parseInt(world.storage.getItem(key) ?? '', 10);
 const leavesFolder = (name: string) =>
   name.split(/[/\\]/).some(part => part === '' || part === '..' || part.includes(':'));
 
 /**
- * The applied patches on disk. Each has a folder of its own, which counts only once its level is recorded:
- * whenever the process dies, the game finds the old level or the new, never a mixture.
+ * The applied patches on disk, in folders that are numbered as they were applied: a list need not rise. A folder counts
+ * only once its level is recorded, so whenever the process dies, the game finds the old level or the new, never a mixture.
  */
 export class PatchStore {
   readonly folder: string;
@@ -54,24 +57,28 @@ export class PatchStore {
     if (entries.some(([name]) => leavesFolder(name))) throw new Error('An entry leaves the patch folder');
 
     const draft = `${this.folder.slice(0, -1)}_draft`;
-    const target = `${this.folder}${patch.pid}`;
+    const target = `${this.folder}${this.appliedFolders().length}`;
     for (const leftover of [draft, target]) if (this.files.exists(leftover)) this.files.remove(leftover);
     this.files.makeDirectory(draft);
     for (const [name, bytes] of entries) {
       this.files.makeDirectory(`${draft}/${name}`.replace(/\/[^/]*$/, ''));
       this.files.write(`${draft}/${name}`, bytes);
     }
+    this.files.write(`${draft}/${LEVEL_FILE}`, strToU8(`${patch.pid}`));
     this.files.rename(draft, target);
     world.storage.setItem('PATCH_PID', `${patch.pid}`);
     log.log('save PATCH_PID', patch.pid);
   }
 
-  /** The path of a file in the newest applied patch that has it. */
-  locate(file: string): string | undefined {
-    for (let level = this.localPid; level > this.packaged.P_ID; level--) {
-      const path = `${this.folder}${level}/${file}`;
-      if (this.files.exists(path)) return path;
+  /** The folders that count, the one applied last at the end. */
+  appliedFolders(): string[] {
+    const folders: string[] = [];
+    let count = 0;
+    for (let index = 0; this.files.exists(`${this.folder}${index}/${LEVEL_FILE}`); index++) {
+      folders.push(`${this.folder}${index}`);
+      const level = this.files.read(`${folders[index]}/${LEVEL_FILE}`);
+      if (level && Number(strFromU8(level)) === this.localPid) count = folders.length;
     }
-    return undefined;
+    return folders.slice(0, count);
   }
 }

@@ -63,7 +63,12 @@ function logBanner(text: string): void {
 
 /** Brings an installed game up to the newest patch of its channel. Whatever fails, the game starts with what it has. */
 export class UpdaterScript {
-  private readonly nodeRoot = new Node('UpdaterScript');
+  /** The description with which the last run ended. */
+  static patchInfo?: PatchInfo;
+
+  protected readonly nodeRoot = new Node('UpdaterScript');
+  /** The description in use: the packaged one, until the service's list is taken. */
+  private patchInfo?: PatchInfo;
   private patchs: Patch[] = [];
   private bNeedRestart = false;
   private bGameStarted = false;
@@ -118,6 +123,9 @@ export class UpdaterScript {
     return this.usedDownloadTime ?? time() - this.startDownloadTime;
   }
 
+  /** For a patcher that shows itself. It runs before the list is asked for. */
+  protected buildUi(): void {}
+
   private prepareUpdate(files: FileSystem): void {
     const packaged = readPatchInfo(files.read(PACKAGED_DESCRIPTION));
     if (!packaged) {
@@ -125,6 +133,7 @@ export class UpdaterScript {
       this.startGame();
       return;
     }
+    this.patchInfo = packaged;
     const store = new PatchStore(files, packaged);
     try {
       this.resetIfForeign(store);
@@ -134,6 +143,7 @@ export class UpdaterScript {
       this.startGame();
       return;
     }
+    this.buildUi();
     this.checkNewVersion(store, packaged);
   }
 
@@ -178,6 +188,7 @@ export class UpdaterScript {
       log.log('[warn] local version is higher than remote version');
       log.log('[warn] stop update!');
     } else {
+      this.patchInfo = list;
       this.patchs = list.PATCH_LIST.filter(patch => patch.pid > store.localPid);
     }
     if (this.patchs.length === 0) {
@@ -255,6 +266,7 @@ export class UpdaterScript {
       return;
     }
     this.bGameStarted = true;
+    UpdaterScript.patchInfo = this.patchInfo;
     this.abortRequest?.();
     logBanner(this.bNeedRestart ? '-----  restarting   -----' : '-----   startGame   -----');
     if (this.bNeedRestart) director.restart();

@@ -16,7 +16,7 @@ export function usePatchedResources(): void {
   resources.overlay(packaged => {
     if (store.reasonToReset()) return packaged;
     try {
-      return patchedManifest(packaged, store, files);
+      return patchedManifest(packaged, store.appliedFolders(), files);
     } catch (error) {
       // Only a game that starts can fetch the patch that puts this right.
       log.error('The patched manifest is damaged, so the packaged files are used.', error);
@@ -25,12 +25,13 @@ export function usePatchedResources(): void {
   });
 }
 
-function patchedManifest(packaged: Manifest, store: PatchStore, files: FileSystem): Manifest {
-  const patchedPath = store.locate(MANIFEST_FILE);
+function patchedManifest(packaged: Manifest, folders: string[], files: FileSystem): Manifest {
+  const locate = (file: string) => folders.map(folder => `${folder}/${file}`).findLast(path => files.exists(path));
+  const patchedPath = locate(MANIFEST_FILE);
   const patched = patchedPath && files.read(patchedPath);
   const manifest: Manifest = JSON.parse(patched ? strFromU8(patched) : JSON.stringify(packaged));
   for (const holder of Object.values(manifest.resources).flatMap(fileHoldersOf)) {
-    holder.file = store.locate(holder.file) ?? holder.file;
+    holder.file = locate(holder.file) ?? holder.file;
   }
   return manifest;
 }
