@@ -1,15 +1,14 @@
-import { gzipSync, strToU8 } from 'fflate';
 import { CustomChannelSlot } from '@/channel/slots/CustomChannelSlot';
 import { ITEM_ID } from '@/config/Const';
-import { readBuiltFile } from '@/engine/headless/builtFiles';
 import type { Feature } from '@/host/Host';
 import { mgrItems } from '@/systems/mgrItems';
 import { ObjectFactory } from '@/toolkit/ObjectFactory';
 import { ViewManager } from '@/ui/ViewManager';
-import database, { TABLES } from '../../content/tables/database';
+import { TABLES } from '../../content/tables/database';
 import type { Game } from '../../tools/headless/Game';
 import { type GameOptions, startGame } from '../../tools/headless/startGame';
 import { sampleChannel } from '../../tools/shot/sampleChannel';
+import { withTables } from '../withTables';
 
 /** A small panel in which every module may have a slot. */
 export const OWNER = 'PanelShortcut2';
@@ -27,17 +26,14 @@ const modules = {
 };
 
 /** The shipped tables with a slot row for every module, and for some a trigger on the opening of the owner. */
-function packedTables(triggered: string[]): Uint8Array {
+function ownerTables(triggered: string[]) {
   const rowOf = (moduleId: string) => ({ moduleId, viewName: OWNER, ratioCopId: RATIO, ratioCopIndex: 0 });
   const trigger = { viewEventUrl: `event://${OWNER}/open`, condition: '' };
-  const changes = {
+  return withTables({
     channel_module_db: modules,
     channel_slot_db: Object.fromEntries(Object.keys(modules).map(id => [id, { [OWNER]: rowOf(id) }])),
     channel_trigger_db: Object.fromEntries(triggered.map(id => [id, [{ ...rowOf(id), ...trigger }]])),
-  };
-  const document = JSON.parse(JSON.stringify(database));
-  for (const [name, rows] of Object.entries(changes)) document[name].datas = rows;
-  return Buffer.concat([strToU8('zip-json'), gzipSync(strToU8(JSON.stringify(document)), { level: 0 })]);
+  });
 }
 
 export interface PublisherOptions extends GameOptions {
@@ -47,9 +43,7 @@ export interface PublisherOptions extends GameOptions {
 }
 
 export function startAtPublisher({ triggered = [], except = {}, ...options }: PublisherOptions = {}): Promise<Game> {
-  const tables = packedTables(triggered);
-  const readFile = (file: string) => (file.startsWith('cfg-db.') ? tables : readBuiltFile(file));
-  return startGame({ host: [sampleChannel(), except], readFile, ...options });
+  return startGame({ host: [sampleChannel(), except], readFile: ownerTables(triggered), ...options });
 }
 
 /** Opens the owner anew with a slot in it, 100 units wide at (180, 640) of a 720 by 1280 screen. No time passes for the slot. */

@@ -1,8 +1,16 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
+import { GAME_MODE } from '@/config/Const';
+import type { PanelRow } from '@/config/tables/platform';
 import { rewardedAds } from '@/host/rewardedAds';
 import { AdManager } from '@/platform/AdManager';
 import { mgrItems } from '@/systems/mgrItems';
+import { UiRoot } from '@/toolkit/components/UiRoot';
+import { ViewManager } from '@/ui/ViewManager';
+import { TABLES } from '../../content/tables/database';
+import type { Game } from '../../tools/headless/Game';
 import { startGame } from '../../tools/headless/startGame';
+import { present } from '../systems/startManagers';
+import { withTables } from '../withTables';
 
 const PAYS_COINS = 'reward_start_secondary_game';
 const LIMITED = 'reward_energy_coupen';
@@ -56,21 +64,116 @@ test('the cooldown starts with the request, and the count ends the offers', asyn
   expect(outcomes).toEqual([true, true, true]);
 });
 
-test('a standing ad follows the topmost panel that has an opinion on it', async () => {
-  const game = await startGame({ switches: { a_deamon_ad_ratios: '100' } });
-  const adCommands = () => {
+describe('the ads of panels', () => {
+  const switches = { a_trigger_ad_ratios: 100, a_deamon_ad_ratios: 100 };
+  const RESULT = { accumulateDropItems: [], bWin: true, gameMode: GAME_MODE.MAIN };
+
+  /** What the host was asked for in that time, and since the last look. */
+  function adCommands(game: Game, seconds = 0.1): string[] {
+    game.step(seconds);
+    const asked = game.requests.splice(0).filter(({ cmd }) => cmd.endsWith('Adv'));
+    return asked.map(({ cmd, data }) => `${cmd.slice('/c/'.length)} ${data?.type}`);
+  }
+
+  /** The settings have a custom ad beside their banner, which the gift code's panel lets through. */
+  function startWithCustomAd(): Promise<Game> {
+    const { panel_db, ad_event_db } = TABLES;
+    const changed = (viewName: string, fields: Partial<PanelRow>) => ({
+      [viewName]: { ...panel_db[viewName], ...fields },
+    });
+    const readFile = withTables({
+      ad_event_db: { ...ad_event_db, custom: { ...ad_event_db.deamon_PanelSetting, id: 'custom', advId: '4001' } },
+      panel_db: {
+        ...panel_db,
+        ...changed('PanelSetting', { customAdMode: 1, customAdEventId: 'custom' }),
+        ...changed('PanelCdk', { customAdMode: -1 }),
+      },
+    });
+    return startGame({ switches, readFile });
+  }
+
+  test('a standing ad follows the topmost panel that has an opinion on it', async () => {
+    const game = await startGame({ switches });
+    await game.open('PanelSetting');
+    expect(adCommands(game)).toEqual(['openAdv banner']);
+
+    const seeThrough = await game.open('PanelGetItemDialog', { items: [{ itemId: '2', amount: 1 }] });
+    expect(adCommands(game)).toEqual([]);
+    seeThrough.close(true);
+
+    const covering = await game.open('PanelEnergy');
+    expect(adCommands(game)).toEqual(['closeAdv banner']);
+    covering.close(true);
+    expect(adCommands(game)).toEqual(['openAdv banner']);
+  });
+
+  test('a custom ad follows its own modes, beside the standing ad', async () => {
+    const game = await startWithCustomAd();
+    const settings = await game.open('PanelSetting');
+    expect(adCommands(game)).toEqual(['openAdv banner', 'openAdv custom']);
+    await game.open('PanelCdk');
+    expect(adCommands(game)).toEqual(['closeAdv banner']);
+    const covering = await game.open('PanelEnergy');
+    expect(adCommands(game)).toEqual(['closeAdv custom']);
+    covering.close(true);
+    expect(adCommands(game)).toEqual(['openAdv custom']);
+    settings.close(true);
+    expect(adCommands(game)).toEqual(['closeAdv custom']);
+  });
+
+  test('a trigger ad opens with its panel, is never closed, and waits out its cooldown', async () => {
+    const game = await startGame({ switches });
+    const showResult = async (thenWait: number) => {
+      (await game.open('PanelGameSettlement', RESULT)).close(true);
+      return adCommands(game, thenWait);
+    };
+    expect([await showResult(170), await showResult(10), await showResult(1)]).toEqual([
+      ['openAdv inter'],
+      [],
+      ['openAdv inter'],
+    ]);
+  });
+
+  test('a delayed standing ad opens when its time is up, and never when its panel has gone before', async () => {
+    const game = await startGame({ switches });
+    const openSlowly = async () => {
+      const panel = present(ViewManager.createPanel('PanelSetting'));
+      panel.getDeamonAdDealy = () => 2;
+      ViewManager.openPanel(panel);
+      await game.rest();
+      return panel;
+    };
+    const staying = await openSlowly();
+    expect([adCommands(game, 1.5), adCommands(game, 0.6)]).toEqual([[], ['openAdv banner']]);
+    staying.close(true);
+    expect(adCommands(game)).toEqual(['closeAdv banner']);
+
+    (await openSlowly()).close(true);
+    expect(adCommands(game, 5)).toEqual(['closeAdv banner']);
+  });
+
+  test.each([
+    ['setTriggerEnabled', ['openAdv banner', 'openAdv custom']],
+    ['setbDeamonEnabled', ['openAdv inter', 'openAdv custom']],
+    ['setbCustomAdEnabled', ['openAdv inter', 'openAdv banner']],
+  ] as const)('%s turns its own kind off', async (turn, others) => {
+    const game = await startWithCustomAd();
+    AdManager[turn](false);
+    await game.open('PanelGameSettlement', RESULT);
+    await game.open('PanelSetting');
+    expect(adCommands(game)).toEqual(others);
+  });
+
+  test('the label of a standing ad goes with it', async () => {
+    const game = await startGame({ switches });
+    const settings = await game.open('PanelSetting');
+    const context = { adEventId: 'deamon_PanelSetting', ownerViewName: 'PanelSetting' };
+    const label = present(ViewManager.createCustom('CustomDeamonAdDebugArea', context));
+    AdManager.panelAds.deamonDebugAreaView = UiRoot.inst.addChild(label);
+    game.step(0.5);
+    expect(game.texts(label)).toEqual(['守护广告：[deamon_PanelSetting]\n所属面板：[PanelSetting]']);
+    settings.close(true);
     game.step(0.1);
-    return game.requests.splice(0).flatMap(({ cmd }) => (cmd.endsWith('Adv') ? cmd : []));
-  };
-  await game.open('PanelSetting');
-  expect(adCommands()).toEqual(['/c/openAdv']);
-
-  const seeThrough = await game.open('PanelGetItemDialog', { items: [{ itemId: '2', amount: 1 }] });
-  expect(adCommands()).toEqual([]);
-  seeThrough.close(true);
-
-  const covering = await game.open('PanelEnergy');
-  expect(adCommands()).toEqual(['/c/closeAdv']);
-  covering.close(true);
-  expect(adCommands()).toEqual(['/c/openAdv']);
+    expect(label.isDisposed).toBe(true);
+  });
 });

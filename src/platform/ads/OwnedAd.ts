@@ -10,7 +10,10 @@ export class OwnedAd {
   private owner?: { viewName: string; adEventId: string };
   private delayTimer?: Timer;
 
-  constructor(private readonly delayOf: (panel: OpenPanel) => number) {}
+  constructor(
+    private readonly delayOf: (panel: OpenPanel) => number,
+    private readonly onClosed = () => {},
+  ) {}
 
   /** Mode 1 wants the ad, if its checks pass now; a negative mode lets a lower panel's ad show through. */
   addPanel(viewName: string, mode: number, adEventId: string): void {
@@ -45,9 +48,10 @@ export class OwnedAd {
   }
 
   private close(): void {
-    if (this.owner) AdManager.closeAdEvent(this.owner.adEventId);
+    if (!this.owner) return;
+    AdManager.closeAdEvent(this.owner.adEventId);
     this.owner = undefined;
     this.delayTimer?.stop();
-    this.delayTimer = undefined;
+    this.onClosed();
   }
 }

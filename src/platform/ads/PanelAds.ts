@@ -7,7 +7,12 @@ import { OwnedAd } from './OwnedAd';
 /** The ads that follow panels: one as a panel opens, and two kinds that stand while it is on top. */
 export class PanelAds {
   bTriggerAdEnabled = true;
-  readonly deamon = new OwnedAd(panel => panel.getDeamonAdDealy());
+  /** A label that a developer has put where the standing ad lies. It goes with that ad. */
+  deamonDebugAreaView?: { dispose(): void };
+  readonly deamon = new OwnedAd(
+    panel => panel.getDeamonAdDealy(),
+    () => this.removeDebugArea(),
+  );
   readonly custom = new OwnedAd(() => 0);
 
   onViewOpen(viewName: string): void {
@@ -28,6 +33,11 @@ export class PanelAds {
     this.custom.removePanel(viewName);
     // By then the panel has left its layer.
     Timer.callLater(1 / 60, () => this.refresh());
+  }
+
+  private removeDebugArea(): void {
+    this.deamonDebugAreaView?.dispose();
+    this.deamonDebugAreaView = undefined;
   }
 
   private refresh(): void {
