@@ -137,9 +137,9 @@ export const cultivatePage: Child = [
   nameplate,
   followButton,
   resetButton,
-  graph('', { shape: 'ellipse', size: 100, center: [72, 236], color: color.gold, lineSize: 2, lineColor: color.ink }),
-  loader('CC_loaderSkillIcon', { size: 96, center: [72, 236], anchor: true, touchable: true }),
-  text('', '绝招', { ...outlined(23), center: [72, 290] }),
+  graph('', { shape: 'ellipse', size: 100, center: [72, 254], color: color.gold, lineSize: 2, lineColor: color.ink }),
+  loader('CC_loaderSkillIcon', { size: 96, center: [72, 254], anchor: true, touchable: true }),
+  text('', '绝招', { ...outlined(23), center: [72, 308] }),
   skillSlots(74, (column, line) => ({ centerX: 88 * column - 276, bottom: 365 - 86 * line })),
   skillTip(372, 60, [closeButton('CC_buttonCloseTip', { right: -26, top: -26, scale: 0.8 })]),
 ];
