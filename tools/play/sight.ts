@@ -2,6 +2,7 @@
 import type { Point } from '@/engine/math/Vec2';
 import { mgrRole } from '@/systems/mgrRole';
 import { UiComponent } from '@/toolkit/components/UiComponent';
+import { UiRoot } from '@/toolkit/components/UiRoot';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { MaskType } from '@/ui/guide/guideTypes';
 import { PanelGuide } from '@/ui/guide/PanelGuide';
@@ -37,7 +38,7 @@ export function spotOf(target: Target): Point | undefined {
 export function guidedSpot(): Point | undefined {
   const overlay = topPanel();
   if (!(overlay instanceof PanelGuide) || !overlay.isResourceLoaded()) return undefined;
-  return FguiTools.getGlobalBoundingBox(overlay.fingerClick.visible ? overlay.holeFrame : overlay).center;
+  return FguiTools.getGlobalBoundingBox(overlay.fingerClick.visible ? overlay.holeFrame : UiRoot.inst).center;
 }
 
 /** The running guide and its step in words, or nothing. */
