@@ -37,7 +37,8 @@ const VALUES: Record<COP_DB_ID, string | number | boolean | number[]> = {
   i_subscribe_pop_cd: 86400,
   rank_black_uids: [],
   s_game_name: '维斯寇拉',
-  s_kefu_text: '进度保存在本机，清除浏览器数据会丢失存档。',
+  s_kefu_text:
+    '进度保存在本机，游戏会尽量请浏览器长期保留。清除浏览器数据，或在 Safari 上七天没来，仍可能丢失，请常点「存档」。',
 };
 
 export default byId(

@@ -96,10 +96,9 @@ export interface TextEditRequest {
   maxLength: number;
   multiline: boolean;
   password: boolean;
-  /** In screen pixels, like `fontSize`. */
-  area: Rect;
+  /** Where the field lies now, in screen pixels. The window may change while it is open. */
+  locate(): { area: Rect; fontSize: number };
   font: string;
-  fontSize: number;
   color: string;
   align: 'left' | 'center' | 'right';
   onChange(text: string): void;

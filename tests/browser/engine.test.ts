@@ -87,3 +87,29 @@ test('an edit box takes composed Chinese, but not its spelling', async () => {
   expect(await page.page.locator('input').count()).toBe(0);
   await page.close();
 });
+
+test('an edit box turns off what a keyboard would improve, and its field follows the window', async () => {
+  const page = await openStage();
+  await page.call('openEditBox');
+  const field = page.page.locator('input[autocapitalize=none][autocorrect=off][spellcheck=false]');
+  expect(await field.boundingBox()).toEqual({ x: 160, y: 610, width: 400, height: 60 });
+  await page.resize(360, 640);
+  expect(await field.boundingBox()).toEqual({ x: 80, y: 305, width: 200, height: 30 });
+  await page.close();
+});
+
+test('the text font is registered as the bold face that it is, so that no browser thickens it', async () => {
+  const page = await openStage();
+  const weights = await page.page.evaluate(() => [...document.fonts].map(face => `${face.family}: ${face.weight}`));
+  expect(weights).toEqual(expect.arrayContaining([expect.stringMatching(/Text.*bold/)]));
+  expect(weights).not.toEqual(expect.arrayContaining([expect.stringMatching(/Text.*normal|Display.*bold/)]));
+  await page.close();
+});
+
+test('while the sound is interrupted effects are dropped, and music waits', async () => {
+  const page = await openStage();
+  await page.page.mouse.click(10, 10);
+  expect(await page.call('playSounds', 'interrupted')).toEqual(['music']);
+  expect(await page.call('playSounds', 'running')).toEqual(['effect', 'music']);
+  await page.close();
+});

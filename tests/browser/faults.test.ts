@@ -128,6 +128,25 @@ describe('in a poor home', () => {
     expect([await game.page.evaluate('isSecureContext'), game.errors]).toEqual([false, []]);
   });
 
+  test('a browser that cannot read the script says so', async () => {
+    const newerLanguage = (route: Route) => route.fulfill({ contentType: 'text/javascript', body: 'one |> other' });
+    game = await site.visit({ size: SIZE, query: '', prepare: page => page.route(/assets\/index/, newerLanguage) });
+    await game.page.getByRole('button', { name: '重试' }).waitFor(PATIENTLY);
+    expect(await game.page.getByRole('status').textContent()).toContain('浏览器太旧');
+  });
+
+  test.each([
+    ['Version/18.0 Safari/605.1.15', true],
+    ['Gecko/20100101 Firefox/140.0', false],
+  ])('%s is asked to keep the storage, unless it would ask the player: %s', async (name, isAsked) => {
+    const script = `
+      Object.defineProperty(navigator, 'userAgent', { value: '${name}' });
+      globalThis.isAsked = false;
+      StorageManager.prototype.persist = async () => { isAsked = true; throw new TypeError('refused'); };`;
+    game = await site.visit({ size: SIZE, prepare: runs(script) });
+    expect([await game.page.evaluate('isAsked'), game.errors]).toEqual([isAsked, []]);
+  });
+
   test('a WebGL context that never comes back is told in words', async () => {
     game = await site.visit({ size: SIZE, prepare: page => page.clock.install() });
     await game.page.evaluate(`new Promise(done => {

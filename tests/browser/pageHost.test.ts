@@ -65,6 +65,29 @@ describe('a plain page without the service', () => {
     await expectPanels();
   });
 
+  test('no pinch on the ad card or beside it zooms the page, with fingers or on a touchpad', async () => {
+    await game.call('setHidden', true);
+    await game.call('openAd');
+    for (const y of [320, 100]) {
+      for (const [move, type] of (['touchStart', 'touchMove', 'touchMove', 'touchMove'] as const).entries()) {
+        const touchPoints = [-1, 1].map((side, id) => ({ id, x: 180 + side * 30 * (move + 1), y }));
+        await game.devTools.send('Input.dispatchTouchEvent', { type, touchPoints });
+      }
+      await game.touch('touchEnd');
+      await game.devTools.send('Input.synthesizePinchGesture', {
+        x: 180,
+        y,
+        scaleFactor: 2,
+        gestureSourceType: 'mouse',
+      });
+    }
+    expect(await game.page.evaluate('visualViewport.scale')).toBe(1);
+    await game.page.keyboard.press('Escape');
+    await game.call('setHidden', false);
+    await expect.poll(() => game.call('heardSoFar'), { timeout: 20_000 }).toContain('paid false');
+    await game.call('forget');
+  });
+
   test.each([
     ['its button', () => game.page.getByText('放弃奖励').tap()],
     ['Escape', () => game.page.keyboard.press('Escape')],

@@ -10,6 +10,7 @@ const TEXT = 'node_modules/@fontsource/noto-sans-sc/files/noto-sans-sc-chinese-s
 
 const ASCII = String.fromCharCode(...Array.from({ length: 95 }, (_, index) => 32 + index));
 const EM = 1000;
+const BOLD = 700;
 /** Log messages are never drawn, and would double the number of characters. */
 const LOG_CALL = /\b(?:log|console|Log)\.\w+\(\s*(?:'[^']*'|`[^`]*`)/g;
 
@@ -64,6 +65,7 @@ async function shipFace(output: Output, path: string, family: string, font: Buff
   const advanceOf = (character: string) => (parsed.charToGlyph(character).advanceWidth ?? 0) / parsed.unitsPerEm;
   const face: FontFaceEntry = {
     family,
+    weight: parsed.tables.os2.usWeightClass >= BOLD ? 'bold' : 'normal',
     file: output.file(
       `${path}-${family.split(' ')[1]}.woff2`,
       await subsetFont(font, characters, { targetFormat: 'woff2' }),

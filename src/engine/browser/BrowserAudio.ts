@@ -44,9 +44,11 @@ export class BrowserAudio implements AudioOutput {
     let nodes: { source: AudioBufferSourceNode; gain: GainNode } | null = null;
 
     const begin = (buffer: AudioBuffer | null) => {
-      const isLate = !mayWait && performance.now() - asked > LATEST_START_MILLISECONDS;
-      if (!buffer || !this.output || stopped || isLate) return;
+      if (!buffer || !this.output || stopped) return;
       const { context, limiter } = this.output;
+      // A context that stands still, as after a call, would keep every effect and play them all when it goes on.
+      const isLate = context.state !== 'running' || performance.now() - asked > LATEST_START_MILLISECONDS;
+      if (isLate && !mayWait) return;
       const source = new AudioBufferSourceNode(context, {
         buffer,
         loop: !!loop,

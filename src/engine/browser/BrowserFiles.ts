@@ -62,9 +62,9 @@ export class BrowserFiles implements Files {
     return { width: pixels.width, height: pixels.height, pixels };
   }
 
-  private async addFont({ family, file }: FontFaceEntry): Promise<void> {
+  private async addFont({ family, weight, file }: FontFaceEntry): Promise<void> {
     if (this.installedFonts.has(file)) return;
-    document.fonts.add(await new FontFace(family, await this.fetchBuffer(file)).load());
+    document.fonts.add(await new FontFace(family, await this.fetchBuffer(file), { weight }).load());
     this.installedFonts.add(file);
     this.onFontInstalled();
   }

@@ -53,6 +53,8 @@ export function listenToInput(canvas: HTMLCanvasElement): void {
     input.feedMouse('wheel', pointOf(event), 0, -event.deltaY * (event.deltaMode === 0 ? 1 : WHEEL_LINE_PIXELS));
   };
   canvas.addEventListener('wheel', onWheel, { passive: false });
+  // A pinch on a touchpad comes as this. Over a dialog it would zoom the page, and the canvas would not let it back.
+  window.addEventListener('wheel', event => event.ctrlKey && event.preventDefault(), { passive: false });
   canvas.addEventListener('contextmenu', event => event.preventDefault());
   // The mouse events that follow a tap would take the focus from a field that the tap has just opened.
   canvas.addEventListener('touchend', event => event.cancelable && event.preventDefault());

@@ -14,6 +14,16 @@ export const storage: KeyValueStorage = {
   removeItem: key => localStorage.removeItem(key),
 };
 
+/**
+ * Asks the browser to spare the storage when it clears out sites. Safari and Chrome decide in silence, and may decide
+ * otherwise at a later visit. Firefox would ask the player, and nothing but its name tells that beforehand.
+ */
+export function askToKeepStorage(): void {
+  if (/Firefox\//.test(navigator.userAgent)) return;
+  // A page that came over plain HTTP has no storage manager, and a refusal leaves all as it was.
+  navigator.storage?.persist?.().catch(() => {});
+}
+
 export const page: Page = {
   alert: text => window.alert(text),
   showStop,

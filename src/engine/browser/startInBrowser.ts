@@ -13,7 +13,7 @@ import { editText } from './editText';
 import { runFrames } from './frameLoop';
 import { listenToInput } from './listenToInput';
 import { manualControl } from './manualControl';
-import { detectPlatform, http, openSocket, page, storage } from './services';
+import { askToKeepStorage, detectPlatform, http, openSocket, page, storage } from './services';
 
 /** More pixels than this to a point cost battery and show nothing. */
 const HIGHEST_PIXEL_RATIO = 3;
@@ -100,6 +100,7 @@ export async function startInBrowser(boot: () => void, waitFor?: Promise<unknown
   followWindow(canvas);
   watchContext(canvas);
   listenToInput(canvas);
+  askToKeepStorage();
   document.addEventListener('visibilitychange', () => document.hidden && director.emit('page-hide'));
   window.addEventListener('pagehide', () => director.emit('page-hide'));
   director.start(boot);

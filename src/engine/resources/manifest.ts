@@ -48,6 +48,8 @@ export interface FontEntry {
 
 export interface FontFaceEntry {
   family: string;
+  /** A browser thickens a face that is asked to be bold, unless it is told that the face is bold already. */
+  weight: 'normal' | 'bold';
   /** WOFF2. */
   file: string;
   /** Widths in em of the characters that differ from `defaultAdvance`. */

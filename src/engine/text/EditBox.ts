@@ -35,18 +35,21 @@ export class EditBox extends Component {
   }
 
   focus(): void {
-    const view = Camera.viewOfLayer(this.node.layer, new Matrix());
-    if (this.isEditing || !this.enabledInHierarchy || !view) return;
-    const { x, y, width, height } = this.node.getBoundingBoxToWorld();
+    const view = new Matrix();
+    if (this.isEditing || !this.enabledInHierarchy || !Camera.viewOfLayer(this.node.layer, view)) return;
     const { style, color } = this.textLabel;
     this.#closeKeyboard = world.editText({
       text: this.string,
       maxLength: this.maxLength,
       multiline: this.multiline,
       password: this.password,
-      area: view.bound(x, y, width, height),
+      locate: () => {
+        Camera.viewOfLayer(this.node.layer, view);
+        const { x, y, width, height } = this.node.getBoundingBoxToWorld();
+        const fontSize = style.fontSize * view.d * Math.abs(this.node.worldScale.y);
+        return { area: view.bound(x, y, width, height), fontSize };
+      },
       font: fonts.resolve(style.font),
-      fontSize: style.fontSize * view.d * Math.abs(this.node.worldScale.y),
       color: color.toHex(),
       align: style.align,
       onChange: text => this.takeTyped(text),

@@ -11,7 +11,7 @@ const style = { ...DEFAULT_TEXT_STYLE, fontSize: 10 };
 
 beforeEach(() => {
   const advances = Object.fromEntries(Array.from('abcdefghij0123456789 %', character => [character, 0.5]));
-  fonts.learn([{ family: fonts.defaultFamily, file: '', advances, defaultAdvance: 1 }]);
+  fonts.learn([{ family: fonts.defaultFamily, weight: 'normal', file: '', advances, defaultAdvance: 1 }]);
 });
 
 test.each([

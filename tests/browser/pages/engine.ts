@@ -1,4 +1,5 @@
 // Runs in the page: small scenes that show what the engine draws, in place of the game.
+import { AudioSource } from '@/engine/audio/AudioSource';
 import { startInBrowser } from '@/engine/browser/startInBrowser';
 import { Camera } from '@/engine/Camera';
 import type { Component, ComponentClass } from '@/engine/Component';
@@ -9,7 +10,7 @@ import { StaticMesh } from '@/engine/draw/StaticMesh';
 import { Layers } from '@/engine/Layers';
 import { Color } from '@/engine/math/Color';
 import { Node } from '@/engine/Node';
-import type { Asset, AssetKind } from '@/engine/resources/assets';
+import { type Asset, type AssetKind, AudioClip } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { SpriteFrame } from '@/engine/resources/SpriteFrame';
 import { Texture } from '@/engine/resources/Texture';
@@ -24,6 +25,7 @@ import { CTools } from '@/foundation/CTools';
 const PICTURES = ['art/common/panel', 'art/common/cell-blue', 'art/items/core-drum', 'art/common/bar-fill-hp'];
 const FIGURES = ['hero', 'hero-plate', 'hero-tiger', 'wings-phoenix', 'monster-toad'].map(name => `skeletons/${name}`);
 const EFFECTS = ['effects/skill', 'effects/hit', 'effects/rage'];
+const SOUND = 'sound/choose';
 
 let root = new Node();
 const typed: string[] = [];
@@ -62,7 +64,7 @@ export async function clearStage(): Promise<void> {
   document.getElementById('splash')?.remove();
   director.start(() => {});
   root = Object.assign(new Node(), { layer: Layers.UI_2D, parent: director.scene });
-  for (const path of [...PICTURES, ...FIGURES, ...EFFECTS, 'font/font_default']) resources.preload(path);
+  for (const path of [...PICTURES, ...FIGURES, ...EFFECTS, SOUND, 'font/font_default']) resources.preload(path);
   await globalThis.vesqoraTest?.settle();
 }
 
@@ -153,6 +155,24 @@ export function openEditBox(): void {
 }
 
 export const typedSoFar = () => typed;
+
+/** Plays an effect and then a loop while the audio context is in that state, and answers which of them were started. */
+export function playSounds(state: string): Promise<string[]> {
+  Object.defineProperty(AudioContext.prototype, 'state', { value: state, configurable: true });
+  // No effect is to be dropped only because the machine is slow.
+  performance.now = () => 0;
+  const started: string[] = [];
+  return new Promise(resolve => {
+    AudioBufferSourceNode.prototype.start = function () {
+      started.push(this.loop ? 'music' : 'effect');
+      if (this.loop) resolve(started);
+    };
+    const clip = loaded(SOUND, AudioClip);
+    const source = add(AudioSource, {}, { clip, loop: true });
+    source.playOneShot(clip);
+    source.play();
+  });
+}
 
 export async function loseAndRestoreContext(): Promise<void> {
   const canvas = document.querySelector('canvas');
