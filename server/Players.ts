@@ -1,17 +1,52 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { Client } from '@libsql/client';
 
+/** How long after his last visit a player who never stored anything is forgotten. */
+export const IDLE_MS = 30 * 86_400_000;
+
+interface Player {
+  uid: string;
+  token: string;
+}
+
 const hashOf = (token: string) => createHash('sha256').update(token).digest('hex');
 
 /** Players need no sign-up: whoever holds a token is its player. Only the token's hash is stored. */
 export class Players {
-  constructor(private readonly database: Client) {}
+  constructor(
+    private readonly database: Client,
+    private readonly now: () => number,
+  ) {}
 
-  async create(): Promise<{ uid: string; token: string }> {
+  async create(): Promise<Player> {
     const uid = randomBytes(8).toString('hex');
     const token = randomBytes(32).toString('base64url');
-    await this.database.execute('INSERT INTO players (uid, tokenHash) VALUES (?, ?)', [uid, hashOf(token)]);
+    await this.database.execute('INSERT INTO players (uid, tokenHash, expiresAt) VALUES (?, ?, ?)', [
+      uid,
+      hashOf(token),
+      this.now() + IDLE_MS,
+    ]);
     return { uid, token };
+  }
+
+  /** Finds a player who comes for another visit, and puts his expiry off. */
+  async welcomeBack(token = ''): Promise<Player | undefined> {
+    const uid = await this.find(token);
+    if (!uid) return undefined;
+    await this.database.execute('UPDATE players SET expiresAt = :time WHERE uid = :uid AND expiresAt < :time', {
+      uid,
+      time: this.now() + IDLE_MS,
+    });
+    return { uid, token };
+  }
+
+  /** Forgets up to `most` of the players who have expired, and tells whether there were any. */
+  async dropExpired(most: number): Promise<boolean> {
+    const { rowsAffected } = await this.database.execute(
+      'DELETE FROM players WHERE rowid IN (SELECT rowid FROM players WHERE expiresAt < ? LIMIT ?)',
+      [this.now(), BigInt(most)],
+    );
+    return rowsAffected > 0;
   }
 
   async find(token?: string): Promise<string | undefined> {
@@ -23,6 +58,13 @@ export class Players {
   async readCloudSave(uid: string): Promise<string> {
     const { rows } = await this.database.execute('SELECT cloudSave FROM players WHERE uid = ?', [uid]);
     return rows[0]?.cloudSave?.toString() ?? '';
+  }
+
+  async cloudSaveBytes(uid: string): Promise<number> {
+    const { rows } = await this.database.execute('SELECT octet_length(cloudSave) AS bytes FROM players WHERE uid = ?', [
+      uid,
+    ]);
+    return Number(rows[0]?.bytes ?? 0);
   }
 
   async writeCloudSave(uid: string, record: string): Promise<void> {

@@ -1,6 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { type Client, createClient } from '@libsql/client';
+import { IDLE_MS } from './Players';
 
 // `bands` counts the entries in each range of scores, so that a rank is a short sum however many play.
 const SCHEMA = `
@@ -23,12 +24,37 @@ const SCHEMA = `
   END;
 `;
 
+/** Whoever stores anything stays for good. */
+const keepPlayer = (trigger: string, event: string) => `
+  CREATE TRIGGER ${trigger} AFTER ${event} BEGIN
+    UPDATE players SET expiresAt = NULL WHERE uid = NEW.uid AND expiresAt IS NOT NULL;
+  END`;
+
+/** What came after the first files had been made. Their bands are counted anew, since rows may have been deleted. */
+const upgrade = (now: number) => [
+  'ALTER TABLE players ADD COLUMN expiresAt INTEGER',
+  `UPDATE players SET expiresAt = ${now + IDLE_MS}
+   WHERE cloudSave IS NULL AND uid NOT IN (SELECT uid FROM entries UNION SELECT uid FROM usedGiftCodes)`,
+  'CREATE INDEX expiry ON players (expiresAt) WHERE expiresAt IS NOT NULL',
+  keepPlayer('playerSaved', 'UPDATE OF cloudSave ON players'),
+  keepPlayer('playerRanked', 'INSERT ON entries'),
+  keepPlayer('playerGifted', 'INSERT ON usedGiftCodes'),
+
+  'DELETE FROM bands',
+  'INSERT INTO bands SELECT board, band, count(*) FROM entries GROUP BY board, band',
+  `CREATE TRIGGER entryRemoved AFTER DELETE ON entries BEGIN
+     UPDATE bands SET size = size - 1 WHERE board = OLD.board AND band = OLD.band;
+   END`,
+];
+
 /** Opens an SQLite file (`file:…`) or a database server, and creates what is missing. */
-export async function openDatabase(url: string): Promise<Client> {
+export async function openDatabase(url: string, now = Date.now()): Promise<Client> {
   const isFile = url.startsWith('file:');
   if (isFile) mkdirSync(dirname(url.slice('file:'.length)), { recursive: true });
   const database = createClient({ url });
   if (isFile) await database.execute('PRAGMA journal_mode = WAL');
   await database.executeMultiple(SCHEMA);
+  const { columns } = await database.execute('SELECT * FROM players LIMIT 0');
+  if (!columns.includes('expiresAt')) await database.batch(upgrade(now), 'write');
   return database;
 }

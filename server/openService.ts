@@ -1,13 +1,26 @@
 import { fileURLToPath } from 'node:url';
 import type { Hono } from 'hono';
+import type { Tables } from '@/contract/tables';
 import { openDatabase } from './database';
 import { createService } from './service';
 import { readSettings } from './settings';
+import { tidyUp } from './upkeep';
+
+const UPKEEP_MS = 3_600_000;
 
 const beside = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
 /** The service as the environment asks for it: `DATABASE_URL` and `SETTINGS_FILE` replace the usual places. */
-export async function openService(): Promise<Hono> {
+export async function openService(tables: Tables): Promise<Hono> {
   const database = await openDatabase(process.env.DATABASE_URL ?? `file:${beside('../data/vesqora.db')}`);
-  return createService(database, readSettings(process.env.SETTINGS_FILE ?? beside('settings.json')));
+  const settings = readSettings(process.env.SETTINGS_FILE ?? beside('settings.json'));
+  const setup = { database, settings, tables, now: Date.now };
+  const service = createService(setup);
+
+  const keepUp = async () => {
+    await tidyUp(setup).catch(console.error);
+    setTimeout(keepUp, UPKEEP_MS).unref();
+  };
+  keepUp();
+  return service;
 }

@@ -1,8 +1,10 @@
-import type { AddressInfo } from 'node:net';
-import { serve } from '@hono/node-server';
+import { once } from 'node:events';
+import { getRequestListener } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 import { compress } from 'hono/compress';
+import { compressOnce } from './compressOnce';
+import { guardedServer } from './limits/guardedServer';
 
 export interface ServerOptions {
   /** The folder of the built game. */
@@ -22,26 +24,26 @@ export interface RunningServer {
 /** Files other than these carry their content's hash in their names. */
 const CHANGING_FILE = /(\/|\.html|\.txt|manifest\.json)$/;
 
-export function serveGame({ folder, service, hostname, port }: ServerOptions): Promise<RunningServer> {
+export async function serveGame({ folder, service, hostname, port }: ServerOptions): Promise<RunningServer> {
   const app = new Hono();
-  app.use(compress());
+  app.use('/api/*', compress());
   if (service) app.route('/api', service);
   app.use(async (context, next) => {
     await next();
     const isLasting = context.res.ok && !CHANGING_FILE.test(context.req.path);
     context.header('cache-control', isLasting ? 'public, max-age=31536000, immutable' : 'no-cache');
   });
-  app.get('*', serveStatic({ root: folder }));
+  app.get('*', compressOnce(), serveStatic({ root: folder }));
 
-  return new Promise((resolve, reject) => {
-    const server = serve({ fetch: app.fetch, hostname, port }, (address: AddressInfo) => {
-      const close = () =>
-        new Promise<void>(done => {
-          server.close(() => done());
-          if ('closeAllConnections' in server) server.closeAllConnections();
-        });
-      resolve({ port: address.port, close });
-    });
-    server.on('error', reject);
-  });
+  const server = guardedServer(getRequestListener(app.fetch, { hostname }));
+  await once(server.listen(port, hostname), 'listening');
+  const address = server.address();
+  return {
+    port: address && typeof address === 'object' ? address.port : port,
+    async close() {
+      const closed = once(server.close(), 'close');
+      server.closeAllConnections();
+      await closed;
+    },
+  };
 }

@@ -1,13 +1,17 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { createClient } from '@libsql/client';
 import fc from 'fast-check';
 import { afterAll, describe, expect, test } from 'vitest';
-import arenaRows from '../content/tables/pvp_base_config_db';
+import { guardSnapshot } from '@/contract/snapshot';
+import type { Tables } from '@/contract/tables';
+import { TABLES } from '../content/tables/database';
 import { openDatabase } from './database';
 import { Board } from './ranks/Board';
-import { ARENA } from './ranks/rules';
+import type { Setup } from './Setup';
 import { createService } from './service';
+import { tidyUp } from './upkeep';
 
 const folder = mkdtempSync(join(tmpdir(), 'vesqora-service-'));
 afterAll(() => rmSync(folder, { recursive: true, force: true }));
@@ -15,50 +19,63 @@ afterAll(() => rmSync(folder, { recursive: true, force: true }));
 const NOON = new Date(2027, 0, 15, 12).getTime();
 const DAY = 86_400_000;
 const SNAPSHOT = { level: 12, power: 3400, wingLevel: 1 };
-const SETTINGS = { switches: {}, giftCodes: { WELCOME: { 2: 500 } }, debugWhiteList: [] };
+const SETTINGS = { switches: {}, giftCodes: { WELCOME: { 2: 500 } }, debugWhiteList: [], proxies: [] };
+const SCHOOL = '203.0.113.7';
 
-async function startService(url = ':memory:') {
+const saveOf = (note: string) => JSON.stringify({ MAIN: { note }, __version__: 1 });
+const SAVE = saveOf('kept');
+
+async function startService(url = ':memory:', changes: Partial<Setup> = {}) {
   const clock = { now: NOON };
-  const service = createService(await openDatabase(url), SETTINGS, () => clock.now);
-  const post = (path: string, body: string, cookie = '') =>
-    service.request(path, { method: 'POST', body, headers: { 'content-type': 'application/json', cookie } });
+  const database = await openDatabase(url, NOON);
+  const setup: Setup = { database, settings: SETTINGS, tables: name => TABLES[name], now: () => clock.now, ...changes };
+  const service = createService(setup);
+  const post = (path: string, body: string, cookie = '', remoteAddress = SCHOOL, headers = {}) =>
+    service.request(
+      path,
+      { method: 'POST', body, headers: { 'content-type': 'application/json', cookie, ...headers } },
+      { incoming: { socket: { remoteAddress } } },
+    );
 
-  async function join(knownCookie?: string) {
-    const response = await post('/session', '{}', knownCookie);
+  async function join(knownCookie?: string, address?: string, headers = {}) {
+    const response = await post('/session', '{}', knownCookie, address, headers);
     const setCookie = response.headers.get('set-cookie') ?? '';
     const cookie = setCookie.split(';')[0];
     const { uid } = await response.json();
-    const call = async (name: string, data: object) => (await post(`/c/${name}`, JSON.stringify(data), cookie)).json();
+    const call = async (name: string, data: object) =>
+      (await post(`/c/${name}`, JSON.stringify(data), cookie, address, headers)).json();
     const commit = (score: number, entry = {}, rankId = '1') =>
       call('reportUserInfoInRank', {
         rankId,
         userInfo: { uid, score: `${score}`, base64Name: '', batchUserData: SNAPSHOT, ...entry },
       });
+    const renew = (batchUserData: unknown) =>
+      call('updateRankUserData', {
+        rankId: '1',
+        data: { dataArray: [{ uid, score: '0', base64Name: '', batchUserData }] },
+      });
     const move = (target: string, by: number) =>
       call('modifyScoreByArray', { info: { uids: [target], scores: [`${by}`], rankid: '1' } });
     const entry = async (isLast = false) =>
       (await call('getUserInfoByIdInRank', { rankId: '1', uid, isLast })).userInfo;
-    return { uid, cookie, setCookie, call, commit, move, entry };
+    const save = (data: string) => call('setUserCloudStorage', { data });
+    return { uid, cookie, setCookie, call, commit, renew, move, entry, save };
   }
-  return { clock, post, join };
+  const arena = () => new Board(database, '1', clock.now);
+  return { clock, database, post, join, arena, tidyUp: () => tidyUp(setup) };
 }
-
-test('the service knows the same arena as the game', () => {
-  const { rankBaseScore, winScore, loseScore } = Object.values(arenaRows)[0];
-  expect(ARENA).toMatchObject({ baseScore: rankBaseScore, winScore, loseScore });
-});
 
 test("a cloud save is its own player's alone, and outlives the process", async () => {
   const url = `file:${join(folder, 'saves.db')}`;
   const first = await (await startService(url)).join();
-  await first.call('setUserCloudStorage', { data: '{"MAIN":{}}' });
+  await first.save(SAVE);
   expect(first.setCookie).toContain('HttpOnly');
 
   const restarted = await startService(url);
   const again = await restarted.join(first.cookie);
   const stranger = await restarted.join('vesqora=guessed');
   expect(again.uid).toBe(first.uid);
-  expect((await again.call('getUserCloudStorage', {})).data).toBe('{"MAIN":{}}');
+  expect((await again.call('getUserCloudStorage', {})).data).toBe(SAVE);
   expect((await stranger.call('getUserCloudStorage', {})).data).toBe('');
   expect((await restarted.post('/c/getUserCloudStorage', '{}')).status).toBe(401);
 });
@@ -72,16 +89,182 @@ test('a gift code pays each player once', async () => {
   expect((await other.call('useCdkey', { cdkStr: 'WELCOME' })).code).toBe(1);
 });
 
+const upload = (data: unknown) => JSON.stringify({ data });
+const listOf = (rangeIds: unknown[]) => JSON.stringify({ rankId: '1', rangeIds });
+
 test.each([
-  ['no JSON', '{"data":', 400],
-  ['a wrong shape', '{"data":7}', 400],
-  ['too large a body', JSON.stringify({ data: 'x'.repeat(2 ** 20) }), 413],
-])('%s is refused and changes nothing', async (_name, body, status) => {
+  ['no JSON', 'setUserCloudStorage', 400, '{"data":'],
+  ['a wrong shape', 'setUserCloudStorage', 400, upload(7)],
+  ['a save that is no JSON', 'setUserCloudStorage', 400, upload('x'.repeat(100_000))],
+  ['a save that is no record', 'setUserCloudStorage', 400, upload('{"MAIN":[],"__version__":1}')],
+  ['a save of another layout', 'setUserCloudStorage', 400, upload('{"MAIN":{},"__version__":2}')],
+  ['a save of too many bytes', 'setUserCloudStorage', 400, upload(saveOf('云'.repeat(140_000)))],
+  ['too large a body', 'setUserCloudStorage', 413, upload(saveOf('x'.repeat(500_000)))],
+  ['a fault in every rank', 'getUserInfoListByRankId', 400, listOf(Array(500).fill(0))],
+  ['a list as large as a save', 'getUserInfoListByRankId', 413, listOf(Array(50_000).fill(0))],
+  ['an entry as large as a save', 'reportUserInfoInRank', 413, upload('x'.repeat(100_000))],
+  ['a name that is no command', 'constructor', 404, '{}'],
+])('%s is refused in a few words and changes nothing', async (_case, name, status, body) => {
   const service = await startService();
   const player = await service.join();
-  await player.call('setUserCloudStorage', { data: 'kept' });
-  expect((await service.post('/c/setUserCloudStorage', body, player.cookie)).status).toBe(status);
-  expect((await player.call('getUserCloudStorage', {})).data).toBe('kept');
+  await player.save(SAVE);
+  const response = await service.post(`/c/${name}`, body, player.cookie);
+  expect(response.status).toBe(status);
+  expect((await response.text()).length).toBeLessThan(60);
+  expect((await player.call('getUserCloudStorage', {})).data).toBe(SAVE);
+});
+
+test('whoever sends many requests at once waits for himself alone, and the excess is refused', async () => {
+  const service = await startService();
+  const { cookie } = await service.join();
+  const answered: (number | string)[] = [];
+  const ask = async (address: string) => (await service.post('/c/checkTimeChange', '{}', cookie, address)).status;
+  const flood = Array.from({ length: 300 }, async () => answered.push(await ask(SCHOOL)));
+  answered.push(`other ${await ask('198.51.100.1')}`);
+  await Promise.all(flood);
+  expect(answered.indexOf('other 200')).toBeLessThan(5);
+  expect(answered.filter(status => status === 429)).toHaveLength(300 - 256);
+  expect(await ask(SCHOOL)).toBe(200);
+});
+
+describe('the disk', () => {
+  test('takes less than 50 MB from one address in any day, and goes on serving who is there', async () => {
+    const file = join(folder, 'filled.db');
+    const service = await startService(`file:${file}`);
+    const regular = await service.join();
+    await regular.save(SAVE);
+    let saves = 0;
+    for (let round = 0; round < 130; round++) {
+      if (round === 65) service.clock.now += 0.9 * DAY;
+      saves += (await (await service.join()).save(saveOf('x'.repeat(399_000)))).code;
+    }
+    expect(saves).toBeGreaterThan(90);
+    expect(statSync(file).size + statSync(`${file}-wal`).size).toBeLessThan(50e6);
+
+    const large = saveOf('y'.repeat(399_000));
+    expect((await regular.save(large)).code).toBe(0);
+    expect((await regular.call('getUserCloudStorage', {})).data).toBe(SAVE);
+    expect((await regular.save(saveOf('no larger'))).code).toBe(1);
+    expect((await (await service.join('', '198.51.100.1')).save(large)).code).toBe(1);
+    service.clock.now += 0.2 * DAY;
+    expect((await regular.save(large)).code).toBe(1);
+  });
+
+  test('takes the new players of a school and no more, whatever address they claim', async () => {
+    const service = await startService();
+    const first = await service.join();
+    const claiming = (pupil: number) => ({ 'x-forwarded-for': `10.0.${pupil >> 8}.${pupil & 255}` });
+    let admitted = 1;
+    while (admitted < 4000 && (await service.join('', SCHOOL, claiming(admitted))).uid) admitted += 1;
+    expect(admitted).toBe(3000);
+    expect((await service.join(first.cookie)).uid).toBe(first.uid);
+    expect((await service.join('', '198.51.100.1')).uid).toBeDefined();
+  });
+
+  test('forgets past periods, and the players who never stored anything and stay away', async () => {
+    const service = await startService();
+    const players = await Promise.all(Array.from({ length: 5 }, () => service.join()));
+    const [saver, fighter, gifted, visitor] = players;
+    await saver.save(SAVE);
+    await fighter.commit(1010);
+    await gifted.call('useCdkey', { cdkStr: 'WELCOME' });
+    for (let rival = 0; rival < 250; rival++) await service.arena().put(`p${rival}`, 1000, '', SNAPSHOT);
+
+    service.clock.now += DAY;
+    await service.tidyUp();
+    expect(await fighter.entry(true)).toMatchObject({ rank: '1' });
+    service.clock.now += 20 * DAY;
+    await service.join(visitor.cookie);
+    service.clock.now += 20 * DAY;
+    await service.tidyUp();
+    const known = await Promise.all(players.map(async ({ uid, cookie }) => (await service.join(cookie)).uid === uid));
+    expect(known).toEqual([true, true, true, true, false]);
+    const { rows } = await service.database.execute('SELECT board FROM entries UNION SELECT board FROM bands');
+    expect(rows).toEqual([]);
+  });
+});
+
+describe('a board', () => {
+  const deep = JSON.parse(`${'['.repeat(2000)}${']'.repeat(2000)}`);
+  const sword = { itemId: 'equip_WEAPON_1_1', amount: 1, param: { uuid: 1, level: 1 } };
+
+  test('stores only the fields that the game knows', async () => {
+    const player = await (await startService()).join();
+    const wearedEquipments = { WEAPON: { ...sword, x: 1, param: { ...sword.param, x: 1 } } };
+    await player.commit(1010, { batchUserData: { ...SNAPSHOT, x: 1, roleData: { x: deep }, wearedEquipments } });
+    const stored = { ...guardSnapshot(), ...SNAPSHOT, wearedEquipments: { WEAPON: sword } };
+    expect((await player.entry()).batchUserData).toEqual(stored);
+  });
+
+  test.each<[string, object]>([
+    ['an unknown wing', { wingId: 'x' }],
+    ['half a level', { level: 1.5 }],
+    ['a pet without a body', { petData: {} }],
+    ['a sword on an unknown part', { wearedEquipments: { TAIL: sword } }],
+    ['a piece of clothing twice', { clothingIds: ['fashion-pot', 'fashion-pot'] }],
+  ])('takes no entry with %s, by any way', async (_case, fields) => {
+    const player = await (await startService()).join();
+    const batchUserData = { ...SNAPSHOT, ...fields };
+    const answers = [
+      await player.commit(1010, { batchUserData }),
+      await player.commit(20_000, { batchUserData }, '2'),
+      await player.commit(1010),
+      await player.renew(batchUserData),
+    ];
+    expect(answers.map(answer => answer.code)).toEqual([0, 0, 1, 0]);
+  });
+
+  test('takes the score of every stage that the tables have, and of no other', async () => {
+    const next = Object.keys(TABLES.stage_db).length + 1;
+    const longer: Tables = name => (name === 'stage_db' ? { [next]: {} } : TABLES[name]);
+    const services = [await startService(), await startService(':memory:', { tables: longer })];
+    const commits = services.map(async service => (await service.join()).commit(next * 10_000 + 9999, {}, '2'));
+    expect(await Promise.all(commits)).toMatchObject([{ code: 0 }, { code: 1 }]);
+  });
+
+  test('loses a blacklisted player, and keeps him out', async () => {
+    const switches = { rank_black_uids: '' };
+    const service = await startService(':memory:', { settings: { ...SETTINGS, switches } });
+    const cheat = await service.join();
+    await cheat.commit(1010);
+    switches.rank_black_uids = `another;${cheat.uid}`;
+    await service.tidyUp();
+    expect([await cheat.entry(), (await cheat.commit(1010)).code]).toEqual([undefined, 0]);
+  });
+
+  test('of a file from before the limits is mended, and its players stay', async () => {
+    const url = `file:${join(folder, 'old.db')}`;
+    const entry = (uid: string, score: number, snapshot: object) =>
+      `('1/20270115', '${uid}', ${score}, ${score}, 0, '', '${JSON.stringify({ ...SNAPSHOT, ...snapshot })}')`;
+    const cheats = Array.from({ length: 60 }, (_, index) => entry(`cheat${index}`, 1100, { wingId: 'x' }));
+    await createClient({ url }).executeMultiple(`
+      CREATE TABLE players (uid TEXT PRIMARY KEY, tokenHash TEXT NOT NULL UNIQUE, cloudSave TEXT);
+      CREATE TABLE entries (board TEXT, uid TEXT, score INTEGER NOT NULL, band INTEGER NOT NULL,
+        reachedAt INTEGER NOT NULL, base64Name TEXT NOT NULL, snapshot TEXT NOT NULL, PRIMARY KEY (board, uid));
+      CREATE TABLE bands (board TEXT, band INTEGER, size INTEGER NOT NULL, PRIMARY KEY (board, band)) WITHOUT ROWID;
+      INSERT INTO players VALUES ('saver', 'a', 'any text'), ('nester', 'b', NULL), ('idler', 'c', NULL);
+      INSERT INTO entries VALUES ${cheats}, ${entry('guard_1', 1200, { level: 3000 })},
+        ${entry('nester', 1010, { roleData: { x: deep } })};
+      INSERT INTO bands VALUES ('1/20270115', 5000, 1), ('1/20270115', 1200, 1), ('1/20270115', 1100, 60),
+        ('1/20270115', 1010, 1);`);
+
+    const service = await startService(url);
+    await service.tidyUp();
+    const entries = await service.arena().entriesBetween(1, 50);
+    expect(entries.map(({ uid, batchUserData }) => [uid, batchUserData])).toEqual([
+      ['guard_1', guardSnapshot()],
+      ['nester', { ...guardSnapshot(), ...SNAPSHOT }],
+    ]);
+    expect((await service.arena().entryOf('nester'))?.rank).toBe('2');
+
+    service.clock.now += 31 * DAY;
+    await service.tidyUp();
+    const { rows } = await service.database.execute('SELECT uid, cloudSave FROM players ORDER BY uid');
+    expect(rows).toEqual([
+      { uid: 'nester', cloudSave: null },
+      { uid: 'saver', cloudSave: 'any text' },
+    ]);
+  });
 });
 
 test('the stage board takes fractions of a second, and keeps the best score', async () => {
@@ -104,6 +287,7 @@ describe('the arena', () => {
       await cheat.commit(1010, { batchUserData: { ...SNAPSHOT, wingLevel: 91 } }),
       await cheat.commit(0, { uid: victim.uid }),
       await cheat.commit(1150, { uid: 'guard_51' }),
+      await cheat.commit(1200, { uid: 'guard_01' }),
       await cheat.commit(9000, { uid: 'guard_1' }),
       await cheat.commit(1200, { uid: 'guard_1', base64Name: 'eA==' }),
       await cheat.move(victim.uid, -6),
@@ -119,12 +303,23 @@ describe('the arena', () => {
     expect((await victim.entry()).score).toBe('1105');
   });
 
+  test('a guard is the same whoever commits him, and moves no faster than a player', async () => {
+    const service = await startService();
+    const giant = { ...SNAPSHOT, level: 3000, roleData: { attributes: { ATTACK: 1e30 } } };
+    await (await service.join()).commit(1200, { uid: 'guard_1', batchUserData: giant });
+    for (let duel = 0; duel < 30; duel++) await (await service.join()).move('guard_1', 10);
+    const guard = await service.arena().entryOf('guard_1');
+    expect([guard?.score, guard?.batchUserData]).toEqual(['1250', guardSnapshot()]);
+
+    service.clock.now += 65_000;
+    expect((await (await service.join()).move('guard_1', 10)).code).toBe(1);
+  });
+
   test('a new snapshot keeps the score, and midnight turns the period', async () => {
     const service = await startService();
     const player = await service.join();
     await player.commit(1010);
-    const grown = { uid: player.uid, score: '0', base64Name: '', batchUserData: { ...SNAPSHOT, level: 13 } };
-    await player.call('updateRankUserData', { rankId: '1', data: { dataArray: [grown] } });
+    await player.renew({ ...SNAPSHOT, level: 13 });
 
     service.clock.now += DAY;
     expect(await player.entry()).toBeUndefined();
@@ -135,20 +330,27 @@ describe('the arena', () => {
   });
 });
 
-test('ranks and lists agree with a plain sort after any commits and moves', async () => {
-  const change = fc.record({ player: fc.nat(12), score: fc.nat(4), bonus: fc.nat(2), isMove: fc.boolean() });
+test('ranks and lists agree with a plain sort after any commits, moves and deleted rows', async () => {
+  const kind = fc.constantFrom('commit', 'commit', 'move', 'delete');
+  const change = fc.record({ player: fc.nat(12), score: fc.nat(4), bonus: fc.nat(2), kind });
   await fc.assert(
     fc.asyncProperty(fc.array(change, { maxLength: 40, size: 'max' }), fc.nat(12), async (changes, skipped) => {
       const database = await openDatabase(':memory:');
       const model = new Map<string, { score: number; time: number }>();
-      for (const [time, { player, score, bonus, isMove }] of changes.entries()) {
+      for (const [time, { player, score, bonus, kind }] of changes.entries()) {
         const board = new Board(database, '2', NOON + time);
         const [uid, value] = [`p${player}`, score * 10_000 + bonus];
         const known = model.get(uid);
-        if (isMove) await board.moveScore(uid, value, 0);
-        else await board.put(uid, value, '', {});
-        if (isMove && known) model.set(uid, { score: known.score + value, time });
-        if (!isMove && known?.score !== value) model.set(uid, { score: value, time });
+        if (kind === 'commit') {
+          await board.put(uid, value, '', {});
+          if (known?.score !== value) model.set(uid, { score: value, time });
+        } else if (kind === 'move') {
+          await board.moveScore(uid, value, 0);
+          if (known) model.set(uid, { score: known.score + value, time });
+        } else {
+          await database.execute('DELETE FROM entries WHERE uid = ?', [uid]);
+          model.delete(uid);
+        }
       }
 
       const board = new Board(database, '2', NOON);

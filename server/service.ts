@@ -1,80 +1,83 @@
-import type { Client } from '@libsql/client';
+import type { HttpBindings } from '@hono/node-server';
 import { type Context, Hono } from 'hono';
-import { bodyLimit } from 'hono/body-limit';
 import { getCookie, setCookie } from 'hono/cookie';
-import * as v from 'valibot';
-import type { Session } from '@/host/service';
-import { type Command, command } from './command';
+import type { Session } from '@/contract/session';
+import { type Caller, SMALL_BODY } from './command';
+import { DiskShares } from './limits/DiskShares';
+import { addressList, type Origin, originOf } from './limits/origin';
+import { RequestQueue } from './limits/RequestQueue';
 import { Players } from './Players';
-import { Refusal } from './Refusal';
+import { playerCommands } from './playerCommands';
+import { Refusal, refuseUnless } from './Refusal';
 import { rankCommands } from './ranks/rankCommands';
-import type { Settings } from './settings';
+import type { Setup } from './Setup';
 
 const COOKIE = 'vesqora';
 /** The longest that browsers allow. Each visit begins it anew. */
 const COOKIE_SECONDS = 400 * 86_400;
-const LARGEST_BODY = 1024 * 1024;
 
-function playerCommands(players: Players, settings: Settings, now: () => number): Record<string, Command> {
-  const giftCodes = new Map(Object.entries(settings.giftCodes));
-  return {
-    checkTimeChange: async () => ({ bChange: false, serverTime: now() }),
-    getUserCloudStorage: async uid => ({ data: await players.readCloudSave(uid), bService: true }),
-    setUserCloudStorage: command(v.object({ data: v.pipe(v.string(), v.nonEmpty()) }), async (uid, { data }) => {
-      await players.writeCloudSave(uid, data);
-      return {};
-    }),
-    useCdkey: command(v.object({ cdkStr: v.string() }), async (uid, { cdkStr }) => {
-      const gift = giftCodes.get(cdkStr);
-      if (!gift || !(await players.useGiftCode(uid, cdkStr))) throw new Refusal('Unknown or used code');
-      return { data: Object.entries(gift).map(([goodsid, count]) => ({ goodsid, count })) };
-    }),
-  };
-}
-
-const failure = (context: Context, msg: string, status: 200 | 400 | 401 | 404 | 413 | 415 | 500) =>
-  context.json({ code: 0, msg }, status);
+type Answer = (context: Context, origin: Origin, body: string) => Promise<object>;
 
 /** What a page can't do alone: a clock, a user id, the cloud save, gift codes and the rankings. */
-export function createService(database: Client, settings: Settings, now = Date.now): Hono {
-  const players = new Players(database);
-  const commands = new Map(
-    Object.entries({ ...playerCommands(players, settings, now), ...rankCommands(database, now) }),
-  );
+export function createService(setup: Setup): Hono {
+  const { database, settings, now } = setup;
+  const players = new Players(database, now);
+  const proxies = addressList(settings.proxies);
+  const shares = new DiskShares(now);
+  const queue = new RequestQueue();
   const service = new Hono();
 
-  service.use(
-    bodyLimit({ maxSize: LARGEST_BODY, onError: context => failure(context, 'The request is too large', 413) }),
-  );
-  // No form on another site can send this type.
-  service.use(async (context, next) =>
-    context.req.header('content-type') === 'application/json' ? next() : failure(context, 'Send JSON', 415),
-  );
+  function route(path: string, largestBody: number, answer: Answer): void {
+    service.post(path, async context => {
+      // No form on another site can send this type.
+      refuseUnless(context.req.header('content-type') === 'application/json', 'Send JSON', 415);
+      const { incoming }: Partial<HttpBindings> = context.env ?? {};
+      const origin = originOf(incoming?.socket.remoteAddress ?? '', name => context.req.header(name), proxies);
+      const read = () => readBody(context, largestBody);
+      const serve = (body: string) => answer(context, origin, body);
+      // A game in the same process has no connection, and nobody to wait for.
+      return context.json(await (incoming ? queue.take(origin.address, read, serve) : read().then(serve)));
+    });
+  }
 
-  service.post('/session', async context => {
-    const knownToken = getCookie(context, COOKIE) ?? '';
-    const knownUid = await players.find(knownToken);
-    const { uid, token } = knownUid ? { uid: knownUid, token: knownToken } : await players.create();
-    const secure = context.req.header('x-forwarded-proto') === 'https';
-    setCookie(context, COOKIE, token, { httpOnly: true, sameSite: 'Strict', secure, maxAge: COOKIE_SECONDS });
-    const session: Session = { uid, switches: settings.switches, isWhiteUser: settings.debugWhiteList.includes(uid) };
-    return context.json(session);
+  route('/session', SMALL_BODY, async (context, { address, isSecure }): Promise<Session> => {
+    let player = await players.welcomeBack(getCookie(context, COOKIE));
+    if (!player) {
+      shares.claimPlayer(address);
+      player = await players.create();
+    }
+    const { uid, token } = player;
+    setCookie(context, COOKIE, token, { httpOnly: true, sameSite: 'Strict', secure: isSecure, maxAge: COOKIE_SECONDS });
+    return { uid, switches: settings.switches, isWhiteUser: settings.debugWhiteList.includes(uid) };
   });
 
-  service.post('/c/:name', async context => {
-    const run = commands.get(context.req.param('name'));
-    if (!run) return failure(context, 'No such command', 404);
-    const uid = await players.find(getCookie(context, COOKIE));
-    if (!uid) return failure(context, 'No session', 401);
-    return context.json({ code: 1, ...(await run(uid, await context.req.json())) });
-  });
+  for (const [name, { largestBody, run }] of Object.entries({ ...playerCommands(setup), ...rankCommands(setup) })) {
+    route(`/c/${name}`, largestBody, async (context, { address }, body) => {
+      const uid = await players.find(getCookie(context, COOKIE));
+      refuseUnless(uid, 'No session', 401);
+      const caller: Caller = { uid, claimRoom: (bytes, replaced) => shares.claimRoom(address, bytes, replaced) };
+      return { code: 1, ...(await run(caller, body)) };
+    });
+  }
 
+  service.all('*', () => {
+    throw new Refusal('No such command', 404);
+  });
   service.onError((error, context) => {
-    if (error instanceof Refusal) return failure(context, error.message, 200);
-    if (v.isValiError(error)) return failure(context, v.summarize(error.issues), 400);
-    if (error instanceof SyntaxError) return failure(context, 'The request is not JSON', 400);
+    if (error instanceof Refusal) return context.json({ code: 0, msg: error.message }, error.status);
     console.error(error);
-    return failure(context, 'The service failed', 500);
+    return context.json({ code: 0, msg: 'The service failed' }, 500);
   });
   return service;
+}
+
+/** A body that comes over the network has told its length: `serveGame` lets no other in. */
+async function readBody(context: Context, largestBody: number): Promise<string> {
+  const refuseAbove = (length: number) => refuseUnless(length <= largestBody, 'The request is too large', 413);
+  refuseAbove(Number(context.req.header('content-length') ?? 0));
+  const body = await context.req.text().catch(() => undefined);
+  // A sender who hangs up is no failure of the service, and must not fill its log.
+  refuseUnless(body !== undefined, 'The request broke off', 400);
+  refuseAbove(body.length);
+  return body;
 }

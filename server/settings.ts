@@ -10,6 +10,8 @@ const SettingsFile = v.strictObject({
   giftCodes: v.optional(v.record(v.string(), v.record(v.string(), Amount)), {}),
   /** The user ids that may open the debug menu. */
   debugWhiteList: v.optional(v.array(v.string()), []),
+  /** The addresses or networks of the proxies in front of the service. */
+  proxies: v.optional(v.array(v.string()), []),
 });
 
 export type Settings = v.InferOutput<typeof SettingsFile>;

@@ -1,9 +1,12 @@
 // npm run dev
+
 import { join } from 'node:path';
 import { getRequestListener } from '@hono/node-server';
 import { createServer, type Plugin } from 'vite';
+import type { Tables } from '@/contract/tables';
 import { openService } from '../server/openService';
 import { buildContent } from './buildGame';
+import { builtTables } from './builtTables';
 import { startFileServer } from './fileServer';
 import { ROOT } from './paths';
 
@@ -13,12 +16,21 @@ const SOURCES = [join(ROOT, 'content'), join(ROOT, 'src')];
 const development: Plugin = {
   name: 'development',
   async configureServer(server) {
-    server.middlewares.use('/api', getRequestListener((await openService()).fetch));
+    let tables: Tables | undefined;
+    const service = await openService(name => {
+      tables ??= builtTables();
+      return tables(name);
+    });
+    server.middlewares.use('/api', getRequestListener(service.fetch));
     let pending: NodeJS.Timeout | undefined;
     server.watcher.on('all', (_event, file) => {
       if (!SOURCES.some(folder => file.startsWith(folder))) return;
       clearTimeout(pending);
-      pending = setTimeout(() => buildContent() && server.ws.send({ type: 'full-reload' }), 100);
+      pending = setTimeout(() => {
+        if (!buildContent()) return;
+        tables = undefined;
+        server.ws.send({ type: 'full-reload' });
+      }, 100);
     });
   },
 };

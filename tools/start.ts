@@ -4,12 +4,13 @@ import { parseArgs } from 'node:util';
 import { openService } from '../server/openService';
 import { serveGame } from '../server/serveGame';
 import { buildGame } from './buildGame';
+import { builtTables } from './builtTables';
 import { DIST } from './paths';
 
 const { values } = parseArgs({ options: { host: { type: 'boolean' } } });
 
 await buildGame(DIST);
-const service = await openService().catch((error: Error) => {
+const service = await openService(builtTables()).catch((error: Error) => {
   console.error(`No rankings and no cloud save, since the service did not start: ${error.message}`);
   return undefined;
 });

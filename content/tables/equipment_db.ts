@@ -1,5 +1,6 @@
 import type { AttributePair, EquipmentRow } from '@/config/tables/hero';
 import type { Rows } from '@/config/tables/list';
+import { GROWTH_LIMIT } from '@/contract/limits';
 import { attributeName } from './rules/attributes';
 import { setPieceId } from './rules/fashions';
 import { FINE_QUALITY, GEAR_PARTS, gearId } from './rules/gear';
@@ -44,7 +45,7 @@ function piece(part: (typeof GEAR_PARTS)[number], tier: number, quality: number)
     access: [],
     part: part.id,
     baseLevel: 1,
-    maxLevel: 3010,
+    maxLevel: GROWTH_LIMIT.equipmentLevel,
     baseAttributeNames: lines.map(line => line.key),
     baseAttributeValues: lines.map(line => line.value),
     baseAttributeFloats: lines.map(line => line.growth),

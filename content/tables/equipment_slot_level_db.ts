@@ -1,8 +1,9 @@
 import type { EquipmentSlotLevelRow } from '@/config/tables/hero';
 import type { Rows } from '@/config/tables/list';
-import { GEAR_PARTS, STRENGTHEN_LEVELS, strengthenChance } from './rules/gear';
+import { GROWTH_LIMIT } from '@/contract/limits';
+import { GEAR_PARTS, strengthenChance } from './rules/gear';
 import { ITEM } from './rules/items';
-import { round } from './rules/numbers';
+import { range, round } from './rules/numbers';
 import { forEachId, tabulate } from './rules/rows';
 
 /** Five points for each level, and one more from +13 on. */
@@ -11,7 +12,7 @@ function boostAt(level: number): number {
 }
 
 const levels = tabulate(
-  STRENGTHEN_LEVELS,
+  range(0, GROWTH_LIMIT.slotLevel),
   (level): EquipmentSlotLevelRow => ({
     attributeNames: ['BASE_ATTACK_RATIO', 'BASE_DEFENSE_RATIO', 'BASE_HP_RATIO'],
     attributeRatios: [boostAt(level), boostAt(level), boostAt(level)],

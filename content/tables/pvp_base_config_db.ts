@@ -1,11 +1,12 @@
 import type { Rows } from '@/config/tables/list';
+import { ARENA } from '@/contract/rankings';
 import { ITEM } from './rules/items';
 
 export default {
   1: {
-    rankBaseScore: 1000,
-    winScore: 10,
-    loseScore: 5,
+    rankBaseScore: ARENA.baseScore,
+    winScore: ARENA.winScore,
+    loseScore: ARENA.loseScore,
     findRange: [10, 10],
     winRewards: [
       [ITEM.ARENA_COIN, 20],

@@ -1,8 +1,9 @@
 import type { Rows } from '@/config/tables/list';
 import type { RelicLevelRow } from '@/config/tables/stones';
-import { STRENGTHEN_LEVELS, strengthenChance } from './rules/gear';
+import { GROWTH_LIMIT } from '@/contract/limits';
+import { strengthenChance } from './rules/gear';
 import { ITEM } from './rules/items';
-import { round } from './rules/numbers';
+import { range, round } from './rules/numbers';
 import { QUALITIES } from './rules/quality';
 import { tabulate } from './rules/rows';
 
@@ -21,5 +22,5 @@ function relicLevel(quality: number, level: number): RelicLevelRow {
 }
 
 export default tabulate(QUALITIES, quality =>
-  tabulate(STRENGTHEN_LEVELS, level => relicLevel(quality, level)),
+  tabulate(range(0, GROWTH_LIMIT.relicLevel), level => relicLevel(quality, level)),
 ) satisfies Rows<'relic_level_db'>;

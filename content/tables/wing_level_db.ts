@@ -1,5 +1,6 @@
 import type { ItemPair } from '@/config/Const';
 import type { Rows } from '@/config/tables/list';
+import { GROWTH_LIMIT } from '@/contract/limits';
 import { ITEM } from './rules/items';
 import { grown, range, round } from './rules/numbers';
 import { tabulate } from './rules/rows';
@@ -13,7 +14,7 @@ function costAt(level: number): ItemPair {
   return level < FIRST_SERAPH_LEVEL ? [ITEM.FEATHER, round(feathers)] : [ITEM.SERAPH_FEATHER, round(feathers / 10)];
 }
 
-export default tabulate(range(1, 90), level => {
+export default tabulate(range(1, GROWTH_LIMIT.wingLevel), level => {
   const grade = Math.ceil(level / LEVELS_IN_GRADE);
   const wing = WINGS.findLast(({ fromGrade }) => fromGrade <= grade) ?? WINGS[0];
   return {

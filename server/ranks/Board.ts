@@ -1,5 +1,5 @@
 import type { Client, Row } from '@libsql/client';
-import { RANKINGS } from './rules';
+import { RANKINGS, type RankId } from './periods';
 
 export interface Entry {
   uid: string;
@@ -28,7 +28,7 @@ export class Board {
 
   constructor(
     private readonly database: Client,
-    private readonly rankId: keyof typeof RANKINGS,
+    private readonly rankId: RankId,
     private readonly now: number,
     isLast = false,
   ) {
@@ -54,6 +54,15 @@ export class Board {
       [this.name, uid],
     );
     return rows[0] && entryOf(rows[0], Number(rows[0].rank));
+  }
+
+  /** An entry's score and the size of its snapshot, without the work of finding its rank. */
+  async peek(uid: string): Promise<{ score: number; bytes: number } | undefined> {
+    const { rows } = await this.database.execute(
+      'SELECT score, octet_length(snapshot) AS bytes FROM entries WHERE board = ? AND uid = ?',
+      [this.name, uid],
+    );
+    return rows[0] && { score: Number(rows[0].score), bytes: Number(rows[0].bytes) };
   }
 
   /** The entries from rank `first` to rank `last`, as far as there are any. */
@@ -100,21 +109,27 @@ export class Board {
     return rowsAffected > 0;
   }
 
-  /** Tells whether there was such an entry. */
-  async replaceSnapshot(uid: string, base64Name: string, snapshot: unknown): Promise<boolean> {
-    const { rowsAffected } = await this.database.execute(
-      'UPDATE entries SET base64Name = ?, snapshot = ? WHERE board = ? AND uid = ?',
-      [base64Name, JSON.stringify(snapshot), this.name, uid],
-    );
-    return rowsAffected > 0;
+  async replaceSnapshot(uid: string, base64Name: string, snapshot: unknown): Promise<void> {
+    await this.database.execute('UPDATE entries SET base64Name = ?, snapshot = ? WHERE board = ? AND uid = ?', [
+      base64Name,
+      JSON.stringify(snapshot),
+      this.name,
+      uid,
+    ]);
   }
 
-  /** Forgets the periods of this ranking that came before this one. */
-  async dropEarlierPeriods(): Promise<void> {
+  async remove(uid: string): Promise<void> {
+    await this.database.execute('DELETE FROM entries WHERE board = ? AND uid = ?', [this.name, uid]);
+  }
+
+  /** Forgets up to `most` entries of the periods before this one, and tells whether there were any. */
+  async dropEarlierEntries(most: number): Promise<boolean> {
     const earlier = [`${this.rankId}/`, this.name];
-    await this.database.batch(
-      ['entries', 'bands'].map(table => ({ sql: `DELETE FROM ${table} WHERE board > ? AND board < ?`, args: earlier })),
-      'write',
+    const { rowsAffected } = await this.database.execute(
+      'DELETE FROM entries WHERE rowid IN (SELECT rowid FROM entries WHERE board > ? AND board < ? LIMIT ?)',
+      [...earlier, BigInt(most)],
     );
+    if (rowsAffected === 0) await this.database.execute('DELETE FROM bands WHERE board > ? AND board < ?', earlier);
+    return rowsAffected > 0;
   }
 }

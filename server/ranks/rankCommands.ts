@@ -1,60 +1,63 @@
-import type { Client } from '@libsql/client';
 import * as v from 'valibot';
+import {
+  ARENA,
+  GUARD_UID_PREFIX,
+  guardScore,
+  PVP_RANK_ID,
+  RANK_LIST_LENGTH,
+  SCORE_PER_STAGE,
+} from '@/contract/rankings';
+import { hasRow } from '@/contract/tables';
 import { type Command, command } from '../command';
-import { Refusal } from '../Refusal';
+import { Allowance } from '../limits/Allowance';
+import { refuseUnless } from '../Refusal';
+import type { Setup } from '../Setup';
+import { admit } from './admit';
 import { Board } from './Board';
-import { ARENA, ARENA_ID, guardScore, HIGHEST_STAGE_SCORE, STAGES_ID } from './rules';
-import { Snapshot } from './snapshot';
+import { RANK_IDS, type RankId } from './periods';
 
-const GUARD_ID = /^guard_([1-9]\d*)$/;
-const WIDEST_LIST = 100;
+const WIDEST_LIST = 2 * RANK_LIST_LENGTH;
+/** Twice the entry of a hero who owns everything. */
+const ENTRY_BODY = 8500;
+const MINUTE_MS = 60_000;
 /** Each duel moves two scores, and none is over in less than some seconds. */
 const MOVES_A_MINUTE = 12;
-/** By all others together: anybody can have as many user ids as he likes. */
-const MOVES_OF_A_PLAYER_A_MINUTE = 5;
+/** Of a player or a guard, by all others together: anybody can have many user ids. */
+const MOVES_OF_AN_ENTRY_A_MINUTE = 5;
 
 const Whole = v.pipe(v.string(), v.regex(/^-?\d{1,9}$/), v.transform(Number));
 /** A stage's score comes with the fractions of the battle's seconds. */
 const Score = v.pipe(v.string(), v.regex(/^\d{1,9}(\.\d{1,20})?$/), v.transform(Number), v.transform(Math.floor));
 const Uid = v.pipe(v.string(), v.maxLength(64));
-const RankId = v.picklist([ARENA_ID, STAGES_ID]);
-const Period = { rankId: RankId, isLast: v.optional(v.boolean(), false) };
+const Ranking = v.picklist(RANK_IDS);
+const Period = { rankId: Ranking, isLast: v.optional(v.boolean(), false) };
 const UserInfo = v.object({
   uid: Uid,
   score: Score,
   base64Name: v.pipe(v.string(), v.maxLength(128), v.base64()),
-  batchUserData: Snapshot,
+  batchUserData: v.unknown(),
 });
-
-function refuseUnless(isAllowed: unknown, reason: string): void {
-  if (!isAllowed) throw new Refusal(reason);
-}
+type UserInfo = v.InferOutput<typeof UserInfo>;
 
 const isDuelResult = (difference: number) => difference >= -ARENA.loseScore && difference <= ARENA.winScore;
 
-function isGuard({ uid, score, base64Name }: v.InferOutput<typeof UserInfo>): boolean {
-  const rank = Number(GUARD_ID.exec(uid)?.[1]);
-  return rank <= ARENA.guards && score === guardScore(rank) && base64Name === '';
+function isNewGuard({ uid, score, base64Name }: UserInfo): boolean {
+  const rank = Number.parseInt(uid.slice(GUARD_UID_PREFIX.length), 10);
+  const isOnList = uid === `${GUARD_UID_PREFIX}${rank}` && rank >= 1 && rank <= RANK_LIST_LENGTH;
+  return isOnList && score === guardScore(rank, ARENA.baseScore) && base64Name === '';
 }
 
-/** Counts score changes by user id, and allows `most` of them within the running minute. */
-function moveLimit(most: number, now: () => number): (uid: string) => boolean {
-  const moves = new Map<string, number>();
-  let minute = 0;
-  return uid => {
-    const current = Math.floor(now() / 60_000);
-    if (current !== minute) moves.clear();
-    minute = current;
-    const count = (moves.get(uid) ?? 0) + 1;
-    moves.set(uid, count);
-    return count <= most;
-  };
-}
+export function rankCommands(setup: Setup): Record<string, Command> {
+  const { database, tables, now } = setup;
+  const board = (rankId: RankId, isLast = false) => new Board(database, rankId, now(), isLast);
+  const movesBy = new Allowance(MOVES_A_MINUTE, MINUTE_MS, now);
+  const movesOf = new Allowance(MOVES_OF_AN_ENTRY_A_MINUTE, MINUTE_MS, now);
 
-export function rankCommands(database: Client, now: () => number): Record<string, Command> {
-  const board = (rankId: v.InferOutput<typeof RankId>, isLast = false) => new Board(database, rankId, now(), isLast);
-  const mayMove = moveLimit(MOVES_A_MINUTE, now);
-  const mayBeMoved = moveLimit(MOVES_OF_A_PLAYER_A_MINUTE, now);
+  function snapshotOf({ uid, batchUserData }: UserInfo) {
+    const snapshot = admit(uid, batchUserData, setup);
+    refuseUnless(snapshot, 'The game would not show this entry');
+    return { snapshot, bytes: JSON.stringify(snapshot).length };
+  }
 
   return {
     getRankInfo: command(v.object(Period), async (_caller, { rankId, isLast }) => {
@@ -81,50 +84,59 @@ export function rankCommands(database: Client, now: () => number): Record<string
     ),
 
     reportUserInfoInRank: command(
-      v.object({ rankId: RankId, userInfo: UserInfo }),
+      v.object({ rankId: Ranking, userInfo: UserInfo }),
       async (caller, { rankId, userInfo }) => {
-        const { uid, score, base64Name, batchUserData } = userInfo;
-        const add = () => board(rankId).put(uid, score, base64Name, batchUserData, false);
-        if (uid !== caller) {
-          refuseUnless(rankId === ARENA_ID && isGuard(userInfo), "Not the caller's entry");
+        const { uid, score, base64Name } = userInfo;
+        const { snapshot, bytes } = snapshotOf(userInfo);
+        const asked = board(rankId);
+        if (uid !== caller.uid) {
+          refuseUnless(rankId === PVP_RANK_ID && isNewGuard(userInfo), "Not the caller's entry");
           // A guard that stands already keeps what duels have done to his score.
-          await add();
-        } else if (rankId === ARENA_ID && score !== 0) {
+          await asked.put(uid, score, base64Name, snapshot, false);
+        } else if (rankId === PVP_RANK_ID) {
           refuseUnless(isDuelResult(score - ARENA.baseScore), 'Not the score of a first duel');
-          refuseUnless(await add(), 'The entry exists');
+          caller.claimRoom(bytes);
+          refuseUnless(await asked.put(uid, score, base64Name, snapshot, false), 'The entry exists');
         } else {
-          refuseUnless(score <= HIGHEST_STAGE_SCORE, 'No such score');
+          refuseUnless(hasRow(tables('stage_db'), Math.floor(score / SCORE_PER_STAGE)), 'No such stage');
+          const known = await asked.peek(uid);
+          caller.claimRoom(bytes, known?.bytes);
           // A game that hasn't fetched the board commits every win, also that of an early stage played again.
-          const best = Number((await board(rankId).entryOf(uid))?.score ?? 0);
-          await board(rankId).put(uid, score === 0 ? 0 : Math.max(score, best), base64Name, batchUserData);
+          await asked.put(uid, Math.max(score, known?.score ?? 0), base64Name, snapshot);
         }
-        await board(rankId, true).dropEarlierPeriods();
         return { rankId };
       },
+      ENTRY_BODY,
     ),
 
     modifyScoreByArray: command(
       v.object({
-        info: v.object({ rankid: v.literal(ARENA_ID), uids: v.strictTuple([Uid]), scores: v.strictTuple([Whole]) }),
+        info: v.object({ rankid: v.literal(PVP_RANK_ID), uids: v.strictTuple([Uid]), scores: v.strictTuple([Whole]) }),
       }),
-      async (caller, { info: { uids, scores } }) => {
-        refuseUnless(isDuelResult(scores[0]), 'More than a duel gives');
-        const isOtherPlayer = uids[0] !== caller && !GUARD_ID.test(uids[0]);
-        refuseUnless(mayMove(caller) && (!isOtherPlayer || mayBeMoved(uids[0])), 'Too many score changes');
-        refuseUnless(await board(ARENA_ID).moveScore(uids[0], scores[0], ARENA.lowestScore), 'No such entry');
+      async (caller, { info }) => {
+        const [[uid], [difference]] = [info.uids, info.scores];
+        refuseUnless(isDuelResult(difference), 'More than a duel gives');
+        refuseUnless(movesBy.take(caller.uid) && (uid === caller.uid || movesOf.take(uid)), 'Too many score changes');
+        refuseUnless(await board(PVP_RANK_ID).moveScore(uid, difference, ARENA.lowestScore), 'No such entry');
         return {};
       },
     ),
 
     // The score that comes with it means nothing.
     updateRankUserData: command(
-      v.object({ rankId: RankId, data: v.object({ dataArray: v.strictTuple([UserInfo]) }) }),
+      v.object({ rankId: Ranking, data: v.object({ dataArray: v.strictTuple([UserInfo]) }) }),
       async (caller, { rankId, data }) => {
-        const [{ uid, base64Name, batchUserData }] = data.dataArray;
-        refuseUnless(uid === caller, "Not the caller's entry");
-        refuseUnless(await board(rankId).replaceSnapshot(uid, base64Name, batchUserData), 'No such entry');
+        const [userInfo] = data.dataArray;
+        refuseUnless(userInfo.uid === caller.uid, "Not the caller's entry");
+        const { snapshot, bytes } = snapshotOf(userInfo);
+        const asked = board(rankId);
+        const known = await asked.peek(caller.uid);
+        refuseUnless(known, 'No such entry');
+        caller.claimRoom(bytes, known.bytes);
+        await asked.replaceSnapshot(caller.uid, userInfo.base64Name, snapshot);
         return { rankId };
       },
+      ENTRY_BODY,
     ),
   };
 }

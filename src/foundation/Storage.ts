@@ -1,10 +1,11 @@
+import { RECORD_VERSION_VALUE, type SaveRecord } from '@/contract/saveRecord';
 import { BaseMsg } from './BaseMsg';
 import { Global } from './Global';
 import { createMap, type DataMap, deepClone, isMap, isPresent } from './helpers/data';
 import { MsgHandler } from './MsgHandler';
 import { CloudSave } from './record/CloudSave';
 import { PageGuard } from './record/PageGuard';
-import { emptySaveRecord, RECORD_VERSION_VALUE, type SaveRecord } from './record/SaveRecord';
+import { emptySaveRecord } from './record/SaveRecord';
 import { RecordWriter, readStoredRecord } from './record/storedRecord';
 import { Timer } from './Timer';
 

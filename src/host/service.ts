@@ -1,11 +1,5 @@
+import type { Session } from '@/contract/session';
 import { type Command, type Feature, type Fields, SUCCESS } from './Host';
-
-/** What the service tells a player as he arrives. */
-export interface Session {
-  uid: string;
-  switches: Fields;
-  isWhiteUser: boolean;
-}
 
 /** Sends JSON to a path of the service and answers its JSON. Rejects when the service is away. */
 export type Post = (path: string, data: Fields) => Promise<Fields>;
@@ -42,9 +36,9 @@ function inOrder(post: Post): Post {
   };
 }
 
-/** The service's share of the host: the clock, the user id, the cloud save, gift codes and rankings. Nothing while it is away. */
+/** The service's share of the host: the clock, the user id, the cloud save, gift codes and rankings. Nothing while it is away, or refuses him. */
 export async function connectService(post: Post, now: () => number): Promise<Feature> {
-  const session = await post('/session', {}).catch((): Fields => ({}));
+  const session: { [Field in keyof Session]?: unknown } = await post('/session', {}).catch(() => ({}));
   const { uid, isWhiteUser } = session;
   if (typeof uid !== 'string') return {};
 

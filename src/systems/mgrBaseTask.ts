@@ -2,12 +2,13 @@ import * as v from 'valibot';
 import { db } from '@/config/db';
 import type { BaseTaskRow } from '@/config/tables/progress';
 import { textEnum } from '@/config/textEnum';
+import { finite } from '@/contract/shapes';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Timer } from '@/foundation/Timer';
-import { dropDamaged, finite } from '@/systems/data/schemas';
+import { dropDamaged } from '@/systems/data/schemas';
 import { mgrGameTimer } from './mgrGameTimer';
 
 /** In the order in which a task passes through them. */

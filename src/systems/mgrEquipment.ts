@@ -2,6 +2,8 @@ import { type ATTRIBUTE, EQUIPMENT_PART, ITEM_CATEGORY } from '@/config/Const';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
 import { type EquipmentData, type EquipmentParam, isEquipmentData, type Worn } from '@/config/ItemData';
+import { GROWTH_LIMIT } from '@/contract/limits';
+import { count, equipmentSchema } from '@/contract/shapes';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
@@ -9,8 +11,7 @@ import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordMan
 import { Tools } from '@/foundation/Tools';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import type { Attributes } from '@/systems/data/BatchData';
-import { GROWTH_LIMIT } from '@/systems/data/limits';
-import { count, dropDamaged, equipmentSchema } from '@/systems/data/schemas';
+import { dropDamaged } from '@/systems/data/schemas';
 import { canPay, pay } from '@/systems/rules/costs';
 import { snapToWhole, sumOf } from '@/systems/rules/numbers';
 import {

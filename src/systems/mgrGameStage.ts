@@ -3,13 +3,15 @@ import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import type { ItemData } from '@/config/ItemData';
 import { Panels } from '@/config/Panels';
+import { SCORE_PER_STAGE, STAGE_RANK_ID } from '@/contract/rankings';
+import { count } from '@/contract/shapes';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Tools } from '@/foundation/Tools';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { REASON } from '@/systems/data/REASON';
-import { count, dropDamaged, ordinalOrFirst } from '@/systems/data/schemas';
+import { dropDamaged, ordinalOrFirst } from '@/systems/data/schemas';
 import { BattleLoader } from '@/systems/rules/BattleLoader';
 import { grantDrops } from '@/systems/rules/costs';
 import { DAY_SHIFT } from '@/systems/rules/days';
@@ -20,14 +22,12 @@ import { mgrGame } from './mgrGame';
 import { mgrGameTimer } from './mgrGameTimer';
 import { mgrItems } from './mgrItems';
 import { mgrPVP } from './mgrPVP';
-import { mgrRank, STAGE_RANK_ID } from './mgrRank';
+import { mgrRank } from './mgrRank';
 import { mgrSecretRealm } from './mgrSecretRealm';
 
 /** A day's play time on the main stages, in seconds. */
 export const DAILY_MAX_ENERGY = 5400;
 
-/** A stage outweighs any time in the ranking's score; the seconds only break ties. */
-const SCORE_PER_STAGE = 10_000;
 const UNLIMITED_CHEST = -1;
 /** This guide opens a secret realm of its own, which a random one would stand in the way of. */
 const RELIC_GUIDE = 280;

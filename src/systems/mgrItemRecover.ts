@@ -1,10 +1,11 @@
 import { db } from '@/config/db';
 import type { ItemRecoverRow } from '@/config/tables/items';
+import { finite } from '@/contract/shapes';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Timer } from '@/foundation/Timer';
 import { Tools } from '@/foundation/Tools';
 import { REASON } from '@/systems/data/REASON';
-import { dropDamaged, finite } from '@/systems/data/schemas';
+import { dropDamaged } from '@/systems/data/schemas';
 import { nextMidnight } from '@/systems/rules/days';
 import { mgrGameTimer } from './mgrGameTimer';
 import { mgrItems } from './mgrItems';

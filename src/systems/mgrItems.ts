@@ -3,13 +3,14 @@ import { db } from '@/config/db';
 import type { ItemData, ItemParam } from '@/config/ItemData';
 import { NEED_STATISTIC_AMOUNT_ITEM_IDS } from '@/config/ids/analytics';
 import type { ItemRow } from '@/config/tables/items';
+import { count } from '@/contract/shapes';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Tools } from '@/foundation/Tools';
 import { StatisticalManager } from '@/platform/StatisticalManager';
-import { count, dropDamaged, itemSchema } from '@/systems/data/schemas';
+import { dropDamaged, itemSchema } from '@/systems/data/schemas';
 
 type ItemTable = Record<string, ItemRow>;
 type CombineConfig = (items: ItemTable) => void;

@@ -4,14 +4,15 @@ import { db } from '@/config/db';
 import { MAIN_PAGE } from '@/config/kinds';
 import { Panels } from '@/config/Panels';
 import type { PvpBaseConfigRow } from '@/config/tables/contests';
+import { findIllegalField } from '@/contract/legality';
+import { ARENA, GUARD_UID_PREFIX, PVP_RANK_ID, RANK_LIST_LENGTH } from '@/contract/rankings';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Tools } from '@/foundation/Tools';
 import { StatisticalManager } from '@/platform/StatisticalManager';
-import { GUARD_UID_PREFIX, makeGuard } from '@/systems/arena/guards';
-import { findIllegalField } from '@/systems/arena/legality';
+import { makeGuard } from '@/systems/arena/guards';
 import { displayName } from '@/systems/arena/rankEntries';
 import { afterCalls } from '@/systems/arena/rankService';
 import type { BatchUserData, RankUserItem } from '@/systems/data/RankUserItem';
@@ -23,12 +24,10 @@ import { ViewManager } from '@/ui/ViewManager';
 import { mgrClothing } from './mgrClothing';
 import { mgrGame } from './mgrGame';
 import { mgrGameTimer } from './mgrGameTimer';
-import { mgrRank, PVP_RANK_ID, RANK_LIST_LENGTH } from './mgrRank';
+import { mgrRank } from './mgrRank';
 import { mgrRole } from './mgrRole';
 
 const ARENA_MAP = 'cfg/stages/MapPlayer';
-/** No duel takes a score below this. */
-const SCORE_FLOOR = 800;
 /** The size of a ladder of which the host knows nothing. */
 const DEFAULT_LADDER_SIZE = 200;
 const OPPONENT_COUNT = 5;
@@ -69,7 +68,7 @@ export class mgrPVP extends WillResetRecordManager {
   }
 
   static checkRankingInfoLegality(item: RankUserItem): boolean {
-    const field = findIllegalField(item);
+    const field = findIllegalField(item, name => db[`get_${name}`]());
     if (field) {
       log.error(`数据非法: ${field}`, item);
       return false;
@@ -240,7 +239,7 @@ function ranksBetween(first: number, last: number): number[] {
 
 function scoreChange({ score }: RankUserItem, delta: number): number {
   const old = wholeNumber(score);
-  return Math.max(SCORE_FLOOR, old + delta) - old;
+  return Math.max(ARENA.lowestScore, old + delta) - old;
 }
 
 /** A new list may come with the score, and is swept like any other before it is shown. */

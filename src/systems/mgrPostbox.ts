@@ -1,12 +1,13 @@
 import * as v from 'valibot';
 import { db } from '@/config/db';
 import type { ItemData } from '@/config/ItemData';
+import { count } from '@/contract/shapes';
 import { world } from '@/engine/world';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
-import { count, dropDamaged, itemSchema } from '@/systems/data/schemas';
+import { dropDamaged, itemSchema } from '@/systems/data/schemas';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { mgrGameTimer } from './mgrGameTimer';
 import { mgrItems } from './mgrItems';

@@ -1,5 +1,7 @@
 import * as v from 'valibot';
 import { db } from '@/config/db';
+import { PVP_RANK_ID, RANK_LIST_LENGTH } from '@/contract/rankings';
+import { count, finite } from '@/contract/shapes';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
@@ -10,16 +12,11 @@ import { readRankEntries, readRankEntry } from '@/systems/arena/rankEntries';
 import { afterCalls, askRankService, type OnAnswer } from '@/systems/arena/rankService';
 import type { BatchUserData, RankUserItem } from '@/systems/data/RankUserItem';
 import { REASON } from '@/systems/data/REASON';
-import { count, dropDamaged, finite } from '@/systems/data/schemas';
+import { dropDamaged } from '@/systems/data/schemas';
 import { grant } from '@/systems/rules/costs';
 import { wholeNumber } from '@/systems/rules/numbers';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { mgrGame } from './mgrGame';
-
-export const PVP_RANK_ID = '1';
-export const STAGE_RANK_ID = '2';
-/** A ranking's list holds its best this many. */
-export const RANK_LIST_LENGTH = 50;
 
 const periodIdSchema = v.union([v.pipe(v.string(), v.nonEmpty()), finite]);
 const periodSchema = v.object({

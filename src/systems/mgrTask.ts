@@ -1,8 +1,9 @@
 import * as v from 'valibot';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
+import { finite, texts } from '@/contract/shapes';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
-import { dropDamaged, finite, texts } from '@/systems/data/schemas';
+import { dropDamaged } from '@/systems/data/schemas';
 import { QuestGraph } from '@/systems/rules/QuestGraph';
 import { E_BASE_TASK_STATE, mgrBaseTask } from './mgrBaseTask';
 import { mgrGameTimer } from './mgrGameTimer';

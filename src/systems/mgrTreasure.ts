@@ -4,19 +4,18 @@ import { ERROR_CODE } from '@/config/ERROR_CODE';
 import { isTreasureData, type RelicData, type TreasureData, type TreasureParam, type Worn } from '@/config/ItemData';
 import { MARK_TYPE } from '@/config/kinds';
 import { FINAL_SKILL_ID } from '@/config/markTypes';
+import { GROWTH_LIMIT, TREASURE_SLOT_ID } from '@/contract/limits';
+import { treasureSchema } from '@/contract/shapes';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import type { Attributes } from '@/systems/data/BatchData';
-import { GROWTH_LIMIT } from '@/systems/data/limits';
-import { dropDamaged, treasureSchema } from '@/systems/data/schemas';
+import { dropDamaged } from '@/systems/data/schemas';
 import { addNamedLines } from '@/systems/rules/attributes';
 import { canPay, type Price, pay } from '@/systems/rules/costs';
 import { levelRowOf, skillAt } from '@/systems/rules/runeStones';
 import { giveUnit, totalLevel, wearUnit, wornUnits } from '@/systems/rules/units';
 import { mgrItems } from './mgrItems';
 import { mgrRelic } from './mgrRelic';
-
-export const TREASURE_SLOT_ID = { SLOT1: 1, SLOT2: 2, SLOT3: 3 } as const;
 
 const UPGRADE_EVENT = 72002;
 

@@ -1,8 +1,8 @@
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
+import { GROWTH_LIMIT } from '@/contract/limits';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import type { Attributes } from '@/systems/data/BatchData';
-import { GROWTH_LIMIT } from '@/systems/data/limits';
 import { ordinalOrFirst } from '@/systems/data/schemas';
 import { canPay, pay } from '@/systems/rules/costs';
 import { Condition } from './conditions/Condition';

@@ -3,12 +3,12 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Client } from '@libsql/client';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { ARENA, PVP_RANK_ID, RANK_LIST_LENGTH } from '@/contract/rankings';
 import { openDatabase } from '../../server/database';
 import { Board } from '../../server/ranks/Board';
-import { ARENA, ARENA_ID } from '../../server/ranks/rules';
-import { createService } from '../../server/service';
 import type { GamePage } from '../../tools/browser/GamePage';
 import { Site } from '../../tools/browser/Site';
+import { localService } from '../../tools/headless/localService';
 import type * as servicePage from './pages/service';
 
 type Phone = GamePage<typeof servicePage>;
@@ -23,7 +23,7 @@ let site: Site<typeof servicePage>;
 let strong: Phone;
 let weak: Phone;
 
-const ladder = () => new Board(database, ARENA_ID, now);
+const ladder = () => new Board(database, PVP_RANK_ID, now);
 const uidOf = async (phone: Phone) => (await phone.call('player')).uid;
 const coinsOf = async (phone: Phone) => (await phone.call('player')).arenaCoins;
 const scoreOf = async (phone: Phone) => Number((await ladder().entryOf(await uidOf(phone)))?.score);
@@ -73,7 +73,7 @@ async function duel(phone: Phone, row: string): Promise<void> {
 
 beforeAll(async () => {
   database = await openDatabase(`file:${join(folder, 'service.db')}`);
-  const service = createService(database, { switches: {}, giftCodes: {}, debugWhiteList: [] }, () => now);
+  const service = await localService(() => now, database);
   site = await Site.open({ script: 'tests/browser/pages/service.ts', service });
   strong = await newPlayer(50_000);
   weak = await newPlayer(0);
@@ -93,7 +93,7 @@ describe('two phones on one service', () => {
       await duel(phone, await findOpponent(phone, 'guard_45'));
       await phone.call('waitForText', `${await scoreOf(phone)}`);
     }
-    expect(await ladder().size()).toBe(ARENA.guards + 2);
+    expect(await ladder().size()).toBe(RANK_LIST_LENGTH + 2);
   });
 
   test("each finds the other, and sees the other's hero on his card", async () => {

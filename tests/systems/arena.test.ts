@@ -1,5 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import { db } from '@/config/db';
+import { PVP_RANK_ID } from '@/contract/rankings';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { Base64 } from '@/foundation/record/Base64';
 import type { Feature, Fields } from '@/host/Host';
@@ -8,7 +9,7 @@ import { RANK_TIMEOUT } from '@/systems/arena/rankService';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrPVP } from '@/systems/mgrPVP';
-import { mgrRank, PVP_RANK_ID } from '@/systems/mgrRank';
+import { mgrRank } from '@/systems/mgrRank';
 import { mgrRole } from '@/systems/mgrRole';
 import { amountOf, listenTo, present, startManagers } from './startManagers';
 
@@ -68,6 +69,7 @@ describe('snapshots from outside', () => {
     [btoa('ABCDEFGHIJ'), 'a', 'ABCDEFG'],
     [Base64.encode('一二三四五六😀'), 'a', '一二三四五六'],
     [Buffer.from('😀好').toString('base64'), 'a', '😀好'],
+    [btoa('A\n\n\nB'), 'a', 'AB'],
     ['////', '1234567890', '玩家12345678'],
     ['', 'guard_3', '竞技场守卫'],
     ['', null, '竞技场守卫'],
@@ -103,6 +105,34 @@ describe('the ladder', () => {
       base64Name: entries[2].base64Name,
       score: '0',
     });
+  });
+
+  test('loses an unreadable entry alone, whatever is wrong with it', () => {
+    const deep = JSON.parse(`${'['.repeat(3000)}${']'.repeat(3000)}`);
+    const userInfoList = [
+      player(1, 9, { roleData: { x: deep } }),
+      player(2, 8, { wearedRelics: deep }),
+      deep,
+      null,
+      { ...player(5, deep), base64Name: {}, batchUserData: 'text' },
+      player(6, 4),
+    ];
+    const game = openArena({ '/c/getUserInfoListByRankId': accepting({ userInfoList }) });
+    mgrPVP.handleIllegalRankInfo(PVP_RANK_ID, () => {});
+    game.world.advance(1);
+    expect(mgrRank.getRankInfos(PVP_RANK_ID).map(item => item.uid)).toEqual(['player1', 'player6']);
+  });
+
+  test('has the same guards whatever snapshots a host keeps for them', () => {
+    const giant = { level: 3000, wingId: 'wings-leaf', roleData: { attributes: { FINAL_ATTACK_RATIO: 1e30 } } };
+    const guards = [giant, { wingId: 'gone' }].map((snapshot, index) => ({
+      ...player(index + 1, 1200 - index, snapshot),
+      uid: `guard_${index + 1}`,
+    }));
+    openArena(listing(guards));
+    const heroOf = (item: RankUserItem) => [item.batchUserData, mgrRole.getRankUserBatchData(item)];
+    const homemade = [1, 2].map(rank => mgrPVP.randomOneRankItemByRankId(rank));
+    expect(mgrRank.getRankInfos(PVP_RANK_ID).map(heroOf)).toEqual(homemade.map(heroOf));
   });
 
   test('is swept again when a duel has brought a new list', () => {

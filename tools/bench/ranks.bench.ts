@@ -1,3 +1,4 @@
+import { PVP_RANK_ID } from '@/contract/rankings';
 import { openDatabase } from '../../server/database';
 import { Board } from '../../server/ranks/Board';
 import type { Measure } from './main';
@@ -6,7 +7,7 @@ const ROUNDS = 200;
 
 /** Milliseconds for a top-50 list and one player's own rank. */
 async function timeWith(players: number): Promise<number> {
-  const board = new Board(await openDatabase(':memory:'), '1', Date.now());
+  const board = new Board(await openDatabase(':memory:'), PVP_RANK_ID, Date.now());
   const snapshot = { level: 40, power: 90_000, haveFashionIds: Array(30).fill('fashion-traveller-weapon') };
   for (let player = 0; player < players; player++) {
     // A day's five duels leave everybody close to the base score.

@@ -21,7 +21,7 @@ export const FLOORS = [
 const ROOMS: Record<string, readonly string[] | undefined> = {
   ...Object.fromEntries(FLOORS.map((floor, height) => [floor, FLOORS.slice(0, height)])),
   host: ['contract'],
-  server: ['contract', 'host'],
+  server: ['contract'],
   'main.ts': [...FLOORS, 'host'],
 };
 

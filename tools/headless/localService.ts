@@ -1,14 +1,22 @@
 import { join } from 'node:path';
+import type { Client } from '@libsql/client';
 import type { Hono } from 'hono';
 import type { Post } from '@/host/service';
 import { openDatabase } from '../../server/database';
 import { createService } from '../../server/service';
 import { readSettings } from '../../server/settings';
+import { builtTables } from '../builtTables';
 import { ROOT } from '../paths';
 
-/** The real service with its shipped settings, on a database that ends with the process. */
-export async function localService(now?: () => number): Promise<Hono> {
-  return createService(await openDatabase(':memory:'), readSettings(join(ROOT, 'server/settings.json')), now);
+/** The real service with its shipped settings, by default on a database that ends with the process. */
+export async function localService(now = Date.now, database?: Client): Promise<Hono> {
+  const settings = readSettings(join(ROOT, 'server/settings.json'));
+  return createService({
+    database: database ?? (await openDatabase(':memory:')),
+    settings,
+    tables: builtTables(),
+    now,
+  });
 }
 
 /** One player's line to a service in the same process. It keeps his cookie, as a browser does. */

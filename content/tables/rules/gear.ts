@@ -1,6 +1,6 @@
 import type { EQUIPMENT_PART } from '@/config/Const';
 import type { AttributePair } from '@/config/tables/hero';
-import { range, round } from './numbers';
+import { round } from './numbers';
 
 interface GearPart {
   id: EQUIPMENT_PART;
@@ -97,9 +97,6 @@ export const FINE_QUALITY = 4;
 
 export const gearId = (part: EQUIPMENT_PART, tier: number, quality: number): string =>
   `equip_${part}_${tier}_${quality}`;
-
-/** Equipment slots and relics are both strengthened from +0 to +100. */
-export const STRENGTHEN_LEVELS = range(0, 100);
 
 /** Certain up to +5, then five points less at each level, but never below 65 %. */
 export function strengthenChance(level: number): number {

@@ -1,8 +1,10 @@
 // The three rune stones, and the skills that one, two and three of their marks fire.
 import { FIRST_STACK, GUARD_SECONDS, SPLASH_SHARE, WHIRL_HASTE } from '@/battle/fight/skills/figures';
+
 import { ATTRIBUTE } from '@/config/Const';
 import type { ENTRY_ID } from '@/config/ids/rows';
 import { MARK_TYPE } from '@/config/kinds';
+import { GROWTH_LIMIT } from '@/contract/limits';
 import { type Growth, grown, percent, range, round } from './numbers';
 
 export interface MarkSkill {
@@ -156,7 +158,7 @@ export const RUNE_STONES = [
   },
 ];
 
-export const RUNE_LEVELS = range(1, 100);
+export const RUNE_LEVELS = range(1, GROWTH_LIMIT.treasureLevel);
 
 /** A stone's three skills rise in turn, each once in five levels. */
 export function skillLevelAt(runeLevel: number, marks: number): number {

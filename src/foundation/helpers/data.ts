@@ -20,16 +20,28 @@ export function createMap<Value = unknown>(): Record<string, Value> {
  */
 const PARSED_MAP: object = Object.create(null, { [Symbol.toPrimitive]: { value: () => '[object Object]' } });
 
-/** Reads JSON from outside: undefined when it is unreadable. Its maps inherit no name and hold no `__proto__`. */
+/** Nothing of ours lies half as deep, and thousands of levels would overflow the stack of whatever walks them. */
+const DEEPEST_JSON = 64;
+
+/**
+ * Reads JSON from outside: undefined when it is unreadable. Its maps inherit no name and hold no `__proto__`. What is
+ * nested absurdly deep becomes null, and costs the rest nothing.
+ */
 export function parseJson(text: string): unknown {
   try {
-    return JSON.parse(text, (key, value: unknown) => {
-      if (key === '__proto__') return undefined;
-      return isMap(value) ? Object.setPrototypeOf(value, PARSED_MAP) : value;
-    });
+    return disarm(JSON.parse(text), 0);
   } catch {
     return undefined;
   }
+}
+
+function disarm(value: unknown, depth: number): unknown {
+  if (depth > DEEPEST_JSON) return null;
+  if (isArray(value)) return value.map(member => disarm(member, depth + 1));
+  if (!isMap(value)) return value;
+  const map: DataMap = Object.create(PARSED_MAP);
+  for (const [key, member] of Object.entries(value)) if (key !== '__proto__') map[key] = disarm(member, depth + 1);
+  return map;
 }
 
 /** An outside value as a text to show or keep. A map has none, and a list is its elements joined by ",". */

@@ -1,7 +1,7 @@
+import { isSaveRecord } from '@/contract/saveRecord';
 import { parseJson, withDefaults } from '@/foundation/helpers/data';
 import { log } from '@/foundation/log';
 import { packRecordText, unpackRecordText } from '@/foundation/record/recordExport';
-import { isSaveRecord } from '@/foundation/record/SaveRecord';
 import { Storage } from '@/foundation/Storage';
 import { upperLayers } from '@/foundation/upperLayers';
 import { GameManager } from './GameManager';

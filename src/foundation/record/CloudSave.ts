@@ -1,3 +1,4 @@
+import { isSaveRecord, type SaveRecord } from '@/contract/saveRecord';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { formatTime } from '@/foundation/helpers/calendar';
 import { secondsSince, time } from '@/foundation/helpers/clock';
@@ -7,7 +8,7 @@ import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler, type Payload } from '@/foundation/MsgHandler';
 import { GameManager } from '@/foundation/managers/GameManager';
 import { upperLayers } from '@/foundation/upperLayers';
-import { isSaveRecord, peekField, type SaveRecord } from './SaveRecord';
+import { peekField } from './SaveRecord';
 import { TimeVersion } from './TimeVersion';
 
 export enum UPLOAD_STATE {

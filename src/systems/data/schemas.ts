@@ -1,22 +1,7 @@
 import * as v from 'valibot';
+import { finite, ordinal, relicSchema, texts } from '@/contract/shapes';
 
-// The shapes of what is stored or sent. This module stays free of the game's imports, so that any manager can
-// build its own schemas from these while it is being loaded.
-
-export const finite = v.pipe(v.number(), v.finite());
-export const count = v.pipe(v.number(), v.safeInteger(), v.minValue(0));
-export const ordinal = v.pipe(count, v.minValue(1));
-export const texts = v.array(v.string());
-
-function unit<const Param extends v.ObjectEntries>(param: Param) {
-  return v.object({ itemId: v.string(), amount: v.optional(finite, 1), param: v.object(param) });
-}
-
-export const equipmentSchema = unit({ uuid: count, level: ordinal });
-export const gemstoneSchema = unit({ uuid: count });
-export const treasureSchema = unit({ level: ordinal });
-export const relicSchema = unit({ uuid: count, level: count, attrNum: count, charactId: v.nullable(v.string()) });
-export const petSchema = unit({ uuid: count, level: ordinal, starlv: ordinal, skillIds: texts });
+// What only the save record needs. This module imports no manager, so that any of them can use it while being loaded.
 
 export const itemSchema = v.object({
   itemId: v.string(),

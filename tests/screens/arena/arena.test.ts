@@ -151,9 +151,10 @@ describe('with the real service', () => {
 });
 
 describe('without the service', () => {
-  test('the game starts with the arena closed, and a stage can be won', async () => {
+  test.each(['down', 'full'] as const)('when it is %s, the arena is closed and a stage can be won', async line => {
     const service = await realService();
-    service.state.line = 'down';
+    if (line === 'down') service.state.line = line;
+    else await service.admitNobodyElse();
     const game = await service.play();
     await game.open('PanelMain', { mianPage: 'CAMP' });
     await game.until(() => game.isShown('CustomMainCampPage/CC_buttonRank'));

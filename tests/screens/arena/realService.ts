@@ -2,9 +2,8 @@ import { connectService, type Post } from '@/host/service';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
 import { openDatabase } from '../../../server/database';
 import { Board } from '../../../server/ranks/Board';
-import { createService } from '../../../server/service';
 import type { Game } from '../../../tools/headless/Game';
-import { lineTo } from '../../../tools/headless/localService';
+import { lineTo, localService } from '../../../tools/headless/localService';
 import { type GameOptions, startGame } from '../../../tools/headless/startGame';
 import { SHADE } from '../taps';
 
@@ -19,7 +18,7 @@ type Line = 'up' | 'down' | 'silent';
 export async function realService() {
   const database = await openDatabase(':memory:');
   const state: { now: number; line: Line } = { now: NOON, line: 'up' };
-  const service = createService(database, { switches: {}, giftCodes: {}, debugWhiteList: [] }, () => state.now);
+  const service = await localService(() => state.now, database);
   const send = lineTo(service);
 
   const post: Post = async (path, data) => {
@@ -36,7 +35,12 @@ export async function realService() {
     return game;
   }
 
-  return { state, play, board: (rankId: '1' | '2' = '1') => new Board(database, rankId, state.now) };
+  /** Lets strangers from the player's address come until it is refused new players. */
+  async function admitNobodyElse(): Promise<void> {
+    while ((await lineTo(service)('/session', {})).uid);
+  }
+
+  return { state, play, admitNobodyElse, board: (rankId: '1' | '2' = '1') => new Board(database, rankId, state.now) };
 }
 
 /** Walks from the camp into the arena. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { blankSnapshot } from '@/contract/snapshot';
 import { FAILURE, type Feature, SUCCESS } from '@/host/Host';
-import { blankSnapshot } from '@/systems/arena/guards';
 import type { BatchUserData } from '@/systems/data/RankUserItem';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { startGame } from '../../../tools/headless/startGame';

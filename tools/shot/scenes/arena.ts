@@ -1,12 +1,13 @@
 import { ITEM_ID } from '@/config/Const';
 import { CopManager } from '@/config/CopManager';
 import { Panels } from '@/config/Panels';
+import { PVP_RANK_ID } from '@/contract/rankings';
 import { world } from '@/engine/world';
 import { Host } from '@/host/Host';
 import { WebHost } from '@/platform/bridge/WebHost';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPVP } from '@/systems/mgrPVP';
-import { mgrRank, PVP_RANK_ID } from '@/systems/mgrRank';
+import { mgrRank } from '@/systems/mgrRank';
 import { mgrShop } from '@/systems/mgrShop';
 import { ViewManager } from '@/ui/ViewManager';
 import { sampleBoard, sampleEntry } from '../sampleBoard';

@@ -1,8 +1,9 @@
 import { Panels } from '@/config/Panels';
+import { STAGE_RANK_ID } from '@/contract/rankings';
 import { Host } from '@/host/Host';
 import { WebHost } from '@/platform/bridge/WebHost';
 import { mgrGameStage } from '@/systems/mgrGameStage';
-import { mgrRank, STAGE_RANK_ID } from '@/systems/mgrRank';
+import { mgrRank } from '@/systems/mgrRank';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
 import { ViewManager } from '@/ui/ViewManager';
 import { sampleBoard, sampleEntry } from '../sampleBoard';

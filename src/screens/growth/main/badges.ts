@@ -1,13 +1,14 @@
 // When each tab of the main screen carries a red badge.
 import { ITEM_ID } from '@/config/Const';
 import { PLAY_METHOD } from '@/config/kinds';
+import { TREASURE_SLOT_ID } from '@/contract/limits';
 import { mgrClothing } from '@/systems/mgrClothing';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrRole } from '@/systems/mgrRole';
-import { mgrTreasure, TREASURE_SLOT_ID } from '@/systems/mgrTreasure';
+import { mgrTreasure } from '@/systems/mgrTreasure';
 import { mgrWing } from '@/systems/mgrWing';
 import { isRankClosed } from '@/systems/rules/switches';
 import { hasLevelUpCoupon, isFreeLevelUpOpen } from '../role/levelUp';

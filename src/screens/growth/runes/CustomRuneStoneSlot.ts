@@ -1,6 +1,7 @@
 import type { TreasureData } from '@/config/ItemData';
 import { Panels } from '@/config/Panels';
-import { mgrTreasure, TREASURE_SLOT_ID } from '@/systems/mgrTreasure';
+import { TREASURE_SLOT_ID } from '@/contract/limits';
+import { mgrTreasure } from '@/systems/mgrTreasure';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';

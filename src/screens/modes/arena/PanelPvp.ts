@@ -1,5 +1,6 @@
 import { ITEM_ID, SHOP_CATEGORY } from '@/config/Const';
 import { Panels } from '@/config/Panels';
+import { PVP_RANK_ID, RANK_LIST_LENGTH } from '@/contract/rankings';
 import { CTools } from '@/foundation/CTools';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
@@ -11,7 +12,7 @@ import { mgrGame } from '@/systems/mgrGame';
 import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPVP } from '@/systems/mgrPVP';
-import { mgrRank, PVP_RANK_ID, RANK_LIST_LENGTH } from '@/systems/mgrRank';
+import { mgrRank } from '@/systems/mgrRank';
 import { mgrRole } from '@/systems/mgrRole';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiComponent } from '@/toolkit/components/UiComponent';

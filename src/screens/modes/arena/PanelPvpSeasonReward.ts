@@ -1,5 +1,6 @@
 import { db } from '@/config/db';
-import { mgrRank, PVP_RANK_ID } from '@/systems/mgrRank';
+import { PVP_RANK_ID } from '@/contract/rankings';
+import { mgrRank } from '@/systems/mgrRank';
 import { UiList } from '@/toolkit/components/UiList';
 import { UiText } from '@/toolkit/text/UiText';
 import { defineView } from '@/ui/view/defineView';

@@ -1,6 +1,6 @@
 import { Panels } from '@/config/Panels';
+import { isGuard } from '@/contract/rankings';
 import { CTools } from '@/foundation/CTools';
-import { isGuard } from '@/systems/arena/guards';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrPVP } from '@/systems/mgrPVP';
 import type { UiText } from '@/toolkit/text/UiText';

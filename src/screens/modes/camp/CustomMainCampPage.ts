@@ -1,6 +1,7 @@
 import { ITEM_ID } from '@/config/Const';
 import { PLAY_METHOD } from '@/config/kinds';
 import { Panels } from '@/config/Panels';
+import { PVP_RANK_ID } from '@/contract/rankings';
 import { log } from '@/foundation/log';
 import { Timer } from '@/foundation/Timer';
 import { MainPageBase } from '@/screens/growth/main/MainPageBase';
@@ -9,7 +10,6 @@ import { mgrClothing } from '@/systems/mgrClothing';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
 import { mgrPVP } from '@/systems/mgrPVP';
-import { PVP_RANK_ID } from '@/systems/mgrRank';
 import { mgrWing } from '@/systems/mgrWing';
 import { isRankClosed } from '@/systems/rules/switches';
 import { UiButton } from '@/toolkit/components/UiButton';

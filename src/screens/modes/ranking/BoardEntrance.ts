@@ -1,5 +1,6 @@
+import { RANK_LIST_LENGTH } from '@/contract/rankings';
 import { mgrPVP } from '@/systems/mgrPVP';
-import { mgrRank, RANK_LIST_LENGTH } from '@/systems/mgrRank';
+import { mgrRank } from '@/systems/mgrRank';
 import { wholeNumber } from '@/systems/rules/numbers';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 

@@ -1,7 +1,8 @@
+import { STAGE_RANK_ID } from '@/contract/rankings';
 import { CTools } from '@/foundation/CTools';
 import { showStageName } from '@/screens/modes/stage/stageName';
 import { stageOfScore } from '@/systems/mgrGameStage';
-import { mgrRank, STAGE_RANK_ID } from '@/systems/mgrRank';
+import { mgrRank } from '@/systems/mgrRank';
 import { mgrRole } from '@/systems/mgrRole';
 import { UiList } from '@/toolkit/components/UiList';
 import { UiText } from '@/toolkit/text/UiText';

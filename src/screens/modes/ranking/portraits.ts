@@ -1,4 +1,4 @@
-import { isGuard } from '@/systems/arena/guards';
+import { isGuard } from '@/contract/rankings';
 
 const FACES = ['boy', 'bun', 'fox', 'general', 'master', 'monk', 'opera', 'panda', 'scholar', 'straw', 'sword', 'veil'];
 

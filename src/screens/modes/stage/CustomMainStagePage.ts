@@ -1,6 +1,7 @@
 import { CopManager } from '@/config/CopManager';
 import { db } from '@/config/db';
 import { Panels } from '@/config/Panels';
+import { STAGE_RANK_ID } from '@/contract/rankings';
 import { log } from '@/foundation/log';
 import { MainPageBase } from '@/screens/growth/main/MainPageBase';
 import { BoardEntrance } from '@/screens/modes/ranking/BoardEntrance';
@@ -8,7 +9,7 @@ import { CustomSecretRealm } from '@/screens/modes/realm/CustomSecretRealm';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrGameStage } from '@/systems/mgrGameStage';
-import { mgrRank, STAGE_RANK_ID } from '@/systems/mgrRank';
+import { mgrRank } from '@/systems/mgrRank';
 import { isRankClosed } from '@/systems/rules/switches';
 import { GProgressBar } from '@/toolkit/components/GProgressBar';
 import { UiButton } from '@/toolkit/components/UiButton';

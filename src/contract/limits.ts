@@ -7,3 +7,5 @@ export const GROWTH_LIMIT = {
   relicLevel: 100,
   wingLevel: 90,
 } as const;
+
+export const TREASURE_SLOT_ID = { SLOT1: 1, SLOT2: 2, SLOT3: 3 } as const;

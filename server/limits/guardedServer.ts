@@ -1,0 +1,31 @@
+import { createServer, type RequestListener, type Server } from 'node:http';
+import type { Socket } from 'node:net';
+import { networkOf } from './origin';
+import { Turns } from './Turns';
+
+/** A browser waits for each answer before it sends more on that connection. */
+const MOST_UNANSWERED = 8;
+const LENGTH_REQUIRED = 'HTTP/1.1 411 Length Required\r\nconnection: close\r\ncontent-length: 0\r\n\r\n';
+
+/**
+ * A web server that hangs up on what no browser sends, and what costs far more to take in than to send: thousands of
+ * requests in one packet, or a body in chunks, which may be single bytes.
+ */
+export function guardedServer(listener: RequestListener): Server {
+  const unanswered = new WeakMap<Socket, number>();
+  const server = createServer((request, response) => {
+    const { socket } = request;
+    const count = (change: number) => unanswered.set(socket, (unanswered.get(socket) ?? 0) + change);
+    count(1);
+    response.once('finish', () => count(-1));
+
+    if ((unanswered.get(socket) ?? 0) > MOST_UNANSWERED) socket.destroy();
+    else if (request.headers['transfer-encoding']) socket.end(LENGTH_REQUIRED).destroy();
+    else listener(request, response);
+  });
+
+  // Connections are accepted in the order in which they came. Unread, a thousand of them hold up nobody behind.
+  const turns = new Turns();
+  server.on('connection', socket => turns.wait(networkOf(socket.remoteAddress ?? '')).then(() => socket.resume()));
+  return Object.assign(server, { pauseOnConnect: true });
+}

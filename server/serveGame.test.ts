@@ -1,0 +1,59 @@
+import { mkdtempSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
+import { connect } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { localService } from '../tools/headless/localService';
+import { type RunningServer, serveGame } from './serveGame';
+
+const folder = mkdtempSync(join(tmpdir(), 'vesqora-served-'));
+let server: RunningServer;
+
+beforeAll(async () => {
+  server = await serveGame({ folder, service: await localService(), hostname: '127.0.0.1', port: 0 });
+});
+
+afterAll(async () => {
+  await server.close();
+  rmSync(folder, { recursive: true, force: true });
+});
+
+/** Sends raw text, and answers all that came back before the connection ended. */
+function exchange(text: string, hangsUp = false): Promise<string> {
+  return new Promise(resolve => {
+    let answer = '';
+    const socket = connect(server.port, '127.0.0.1', () => (hangsUp ? socket.end(text) : socket.write(text)));
+    socket.on('data', data => {
+      answer += data;
+    });
+    socket.on('error', () => {}).on('close', () => resolve(answer));
+  });
+}
+
+const SESSION = 'POST /api/session HTTP/1.1\r\nhost: game\r\ncontent-type: application/json\r\n';
+
+test('a file comes compressed each time, and anew once it has changed', async () => {
+  const page = join(folder, 'index.html');
+  const download = async () => {
+    const response = await fetch(`http://127.0.0.1:${server.port}/`);
+    return [response.headers.get('content-encoding'), response.headers.get('content-type'), await response.text()];
+  };
+  writeFileSync(page, 'old');
+  utimesSync(page, 0, 0);
+  const downloads = [await download(), await download()];
+  writeFileSync(page, 'new');
+  expect([...downloads, await download()]).toEqual(
+    ['old', 'old', 'new'].map(text => ['gzip', 'text/html; charset=utf-8', text]),
+  );
+});
+
+test('what no browser sends ends its connection, and leaves nothing in the log', async () => {
+  const log = vi.spyOn(console, 'error');
+  const packet = await exchange(`${SESSION}content-length: 2\r\n\r\n{}`.repeat(200));
+  expect(packet.split('200 OK').length).toBeLessThan(10);
+  expect(await exchange(`${SESSION}transfer-encoding: chunked\r\n\r\n1\r\n{\r\n`)).toContain('411');
+  await exchange(`${SESSION}content-length: 100\r\n\r\n{`, true);
+  expect(await exchange(`${SESSION}connection: close\r\ncontent-length: 9000000\r\n\r\n{`)).toContain('413');
+  expect(await exchange(`${SESSION}connection: close\r\ncontent-length: 2\r\n\r\n{}`)).toContain('200 OK');
+  expect(log).not.toHaveBeenCalled();
+});
