@@ -11,36 +11,25 @@ import type { Road } from './placing/Road';
 /** The view box of a prop's drawing, whose origin is its foot. */
 export type ViewBoxOf = (path: string) => readonly [left: number, top: number, width: number, height: number];
 
-const BAND_HEIGHT = 400;
 /** Only for culling: a figure takes its prefab's size when it is first shown. */
 const FIGURE = { width: 160, height: 160, anchorY: 0 };
 
 export const groundPath = (layoutName: string) => `game/map/grounds/${layoutName}`;
-export const bandPath = (layoutName: string) => `${groundPath(layoutName)}-band`;
-export const bandCount = ({ size: [, height] }: Layout) => Math.round(height / BAND_HEIGHT);
+export const groundPrefabPath = (layoutName: string) => `${groundPath(layoutName)}-prefab`;
 
-const bandShape = (layout: Layout) => ({
-  width: layout.size[0],
-  height: layout.size[1] / bandCount(layout),
-  anchorY: 0,
-});
-
-export const bandPrefab = (layoutName: string, layout: Layout) =>
-  node('ground', bandShape(layout), [component('GroundBand', { ground: resource(groundPath(layoutName)) })]);
+export const groundPrefab = (layoutName: string, { size: [width, height] }: Layout) =>
+  node('ground', { width, height }, [component('Ground', { ground: resource(groundPath(layoutName)) })]);
 
 export function mapPrefab(map: GameMap, layout: Layout, viewBoxOf: ViewBoxOf): NodeData {
   const [width, height] = layout.size;
   const { road, monsters, chests, points = {} } = map.populate(layout);
-  const band = bandShape(layout);
-  const bands = Array.from({ length: bandCount(layout) }, (_, index) =>
-    instance(bandPath(map.layout), 'ground', { y: index * band.height - height / 2, ...band }),
-  );
+  const ground = instance(groundPrefabPath(map.layout), 'ground', { width, height });
   const propNodes = (props: Prop[]) => props.map(prop => propNode(prop, viewBoxOf));
   const drops = chests.flatMap(({ id, drops }) => drops.map((drop, index) => node(`${id}_dropPos${index + 1}`, drop)));
 
   return node(map.name, {}, [
     node('mapArea', { width, height }),
-    node('background', {}, [...bands, ...propNodes(layout.flat)]),
+    node('background', {}, [ground, ...propNodes(layout.flat)]),
     node('decorate', {}, [component('MapPrefabZIndex'), ...propNodes(layout.props)]),
     node('actors', {}, [component('MapAttackRangeShow'), ...monsters.map(monsterNode), ...chests.map(chestNode)]),
     node('pathPoints', {}, [...drops, ...Object.entries(points).map(([name, [x, y]]) => node(name, { x, y }))]),

@@ -1,6 +1,7 @@
 import { Emitter } from './Emitter';
 import { Rect } from './math/Rect';
 import type { Size } from './math/Vec2';
+import type { Node } from './Node';
 
 export enum ResolutionPolicy {
   /** The design width fills the screen; the height follows. */
@@ -18,6 +19,13 @@ interface ScreenEvents {
 
 const FIRST_DESIGN_SIZE: Size = { width: 720, height: 1280 };
 
+/** The pixels to a design unit with which pictures are made: phones show the design's 720 units on about 1080. */
+export const ART_DENSITY = 1.5;
+
+/** More pixels than this to a point of such a window cost time and battery, and the art has nothing to put in them. */
+export const mostUsefulRatio = (width: number, height: number) =>
+  ART_DENSITY * Math.max(FIRST_DESIGN_SIZE.width / width, FIRST_DESIGN_SIZE.height / height);
+
 /** How design units become pixels. Screen points are pixels from the bottom left. */
 class Screen extends Emitter<ScreenEvents> {
   /** In pixels. */
@@ -31,6 +39,8 @@ class Screen extends Emitter<ScreenEvents> {
   scale = 1;
   /** The pixels at each edge that a notch or the system's bars may cover. */
   safeInsets = { top: 0, right: 0, bottom: 0, left: 0 };
+  /** Covers all that lies outside the viewport. While it is shown, nothing is drawn under it. */
+  border: Node | null = null;
   private policy = ResolutionPolicy.SHOW_ALL;
 
   setDesignResolution(width: number, height: number, policy: ResolutionPolicy): void {
@@ -52,6 +62,7 @@ class Screen extends Emitter<ScreenEvents> {
 
   reset(): void {
     this.removeAllListeners();
+    this.border = null;
     this.setDesignResolution(FIRST_DESIGN_SIZE.width, FIRST_DESIGN_SIZE.height, ResolutionPolicy.SHOW_ALL);
   }
 

@@ -109,6 +109,8 @@ export interface TextEditRequest {
 export interface Display {
   /** Draw calls of the last frame. */
   readonly drawCalls: number;
+  /** What the tiles of the paintings in the last frame take as pixels. */
+  readonly tileBytes: number;
   draw(background: number, paint: (painter: Painter) => void): void;
 }
 

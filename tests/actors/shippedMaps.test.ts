@@ -1,6 +1,4 @@
 import { describe, expect, test } from 'vitest';
-import { cutIntoBands } from '@/battle/actor/ground/cutIntoBands';
-import type { GroundData } from '@/battle/actor/ground/GroundData';
 import { isInside } from '@/battle/actor/mapTool/mesh/outlines';
 import { CORNER_OFFSET } from '@/battle/actor/navigation/Funnel';
 import { PolygonGrid } from '@/battle/actor/navigation/PolygonGrid';
@@ -10,12 +8,11 @@ import { director } from '@/engine/director';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
 import { type Layout, outlinesOf } from '../../content/maps/Layout';
-import { groundPath } from '../../content/maps/mapPrefab';
 import { MAPS } from '../../content/maps/maps';
 import { range } from '../../content/tables/rules/numbers';
 import { MODULES, PATTERNS } from '../../content/tables/rules/road';
 import { readJson } from '../../tools/content/files';
-import { builtJson, builtMap } from '../../tools/headless/builtMaps';
+import { builtMap } from '../../tools/headless/builtMaps';
 import { bootActors, Crowd } from '../../tools/headless/Crowd';
 import { MONSTER } from './Yard';
 
@@ -173,19 +170,4 @@ test('a hundred figures stroll over a map, shown or culled, and come to their go
     new Set(['true move', 'false undefined']),
   );
   expect(game.logs).toEqual([]);
-});
-
-test('cutting a ground into bands loses none of it', () => {
-  const ground = builtJson<GroundData>(groundPath('forest-village'));
-  const painted = (bands: number) => {
-    let area = 0;
-    for (const { positions, indices } of cutIntoBands({ ...ground, bands })) {
-      const corner = (at: number) => ({ x: positions[2 * indices[at]], y: positions[2 * indices[at] + 1] });
-      for (let at = 0; at < indices.length; at += 3)
-        area += Math.abs(turn(corner(at), corner(at + 1), corner(at + 2))) / 2;
-    }
-    return area;
-  };
-  // The bands overlap by two units in four hundred.
-  expect(painted(ground.bands) / painted(1)).toBeCloseTo(1.005, 2);
 });

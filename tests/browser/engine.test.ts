@@ -52,13 +52,59 @@ test('opacity, clips and cameras put the right colours in the right places', asy
   await page.close();
 });
 
-test('pictures, texts, figures and effects share one draw call, and outlive a lost context', async () => {
+test('shapes have smooth edges and keep their size, and pieces side by side show no seam', async () => {
+  const page = await openStage();
+  await page.call('showShapes');
+  const at = await colorsOf(await page.shot());
+  const lightsIn = (left: number, top: number) =>
+    Array.from({ length: 200 * 200 }, (_, index) => at(left + (index % 200), top + Math.floor(index / 200))).map(
+      color => Number.parseInt(color.slice(0, 2), 16) / 255,
+    );
+
+  for (const [index, area] of [Math.PI * 60 ** 2, 100 ** 2, 2 * Math.PI * 60 * 6].entries()) {
+    const lights = lightsIn(200 * index, 0);
+    expect(lights.reduce((sum, light) => sum + light) / area).toBeCloseTo(1, 2);
+    expect(lights.filter(light => light > 0.1 && light < 0.9).length).toBeGreaterThan(250);
+  }
+  const awayFromHole = (_: number, index: number) => Math.hypot((index % 200) - 100, index / 200 - 100) > 58;
+  expect(new Set(lightsIn(0, 200).filter(awayFromHole))).toEqual(new Set([128 / 255]));
+  await page.close();
+});
+
+test('nothing is drawn under the border while it shows', async () => {
+  const page = await openStage();
+  const colors = async () => {
+    const at = await colorsOf(await page.shot());
+    return [at(60, 80), at(179, 600), at(180, 600), at(539, 600), at(540, 600)];
+  };
+  await page.call('showBorder');
+  expect(await colors()).toEqual(['00ff00', '000000', 'ff0000', 'ff0000', '000000']);
+  await page.call('hideBorder');
+  expect(new Set(await colors())).toEqual(new Set(['ff0000']));
+  await page.close();
+});
+
+test.each([
+  { size: [390, 844], pixelRatio: 3, pixels: [1080, 2337] },
+  { size: [844, 390], pixelRatio: 3, pixels: [2532, 1170] },
+  { size: [820, 1180], pixelRatio: 2, pixels: [1334, 1920] },
+] as const)(
+  'a window of $size at ratio $pixelRatio gets no more pixels than the art can fill',
+  async ({ pixels, ...window }) => {
+    const page = await site.visit(window);
+    await page.page.evaluate('vesqoraTest.draw()');
+    expect(await page.page.$eval('canvas', ({ width, height }) => [width, height])).toEqual(pixels);
+    await page.close();
+  },
+);
+
+test('pictures, texts, figures and effects share a few draw calls, and outlive a lost context', async () => {
   const page = await openStage();
   await page.call('showPictures');
   await page.call('showFigures');
   await page.step(0.35);
   const at = await colorsOf(await page.shot());
-  expect(await page.page.evaluate('vesqoraTest.drawCalls()')).toBe(1);
+  expect(await page.page.evaluate('vesqoraTest.drawCalls()')).toBeLessThan(8);
   const paper = at(360, 540);
   for (const [x, y] of [
     [100, 280],

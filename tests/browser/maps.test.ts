@@ -33,3 +33,35 @@ test('a map fills the screen without a crack, and looks the same through the dyn
   expect(page.errors).toEqual([]);
   await page.close();
 });
+
+test('a ground looks the same after a walk across its tiles, a resize and a lost context', async () => {
+  const page = await site.visit({ size: [270, 480] });
+  await page.call('showMap', 'Map2', 30.3, 200.6);
+  await page.step(0.1);
+  const fresh = await pixelsOf(await page.shot());
+  const looksFresh = async () => (await pixelsOf(await page.shot())).equals(fresh);
+
+  const walk = [
+    [-250, -900],
+    [200, -300],
+    [-100, 0],
+    [30.3, 200.6],
+  ];
+  const sights = [];
+  for (const [x, y] of walk) {
+    await page.call('lookAt', x, y);
+    sights.push(await looksFresh());
+  }
+  expect(sights).toEqual([false, false, false, true]);
+
+  await page.call('loseAndRestoreContext');
+  expect(await looksFresh()).toBe(true);
+
+  for (const height of [700, 480]) {
+    await page.page.setViewportSize({ width: 270, height });
+    await page.page.waitForFunction(`vesqoraTest.draw(), document.querySelector('canvas').height === ${height}`);
+  }
+  expect(await looksFresh()).toBe(true);
+  expect(page.errors).toEqual([]);
+  await page.close();
+});

@@ -6,15 +6,15 @@ const SLOWDOWN = 4;
 const SECONDS = 8;
 
 /**
- * The first stage in real time, with the page's thread slowed down. This browser has no graphics chip and fills its
- * triangles in software, which tells nothing of a phone. So the stage is watched without that, and then with it.
+ * A screen full of monsters in real time, with the page's thread slowed down. This browser has no graphics chip and
+ * fills its triangles in software, which tells nothing of a phone. So the fight is watched without that, and then with it.
  */
 export default async function measure(): Promise<Measure[]> {
   const site = await Site.open<typeof import('./pages/realTime')>({ script: 'tools/bench/pages/realTime.ts' });
   try {
     const page = await site.visit({ size: [180, 320], query: '', prepare: muteLog });
     await page.call('setFilling', false);
-    await page.call('playToFirstFight');
+    await page.call('gatherCrowd', 50);
     await page.devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
     const { updates, pictures } = await page.call('watch', SECONDS);
     await page.call('setFilling', true);

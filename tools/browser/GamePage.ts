@@ -3,6 +3,7 @@ import type { Browser, BrowserContext, CDPSession, Page } from 'playwright-core'
 export interface PageOptions {
   /** Width and height of the window. */
   size?: readonly [number, number];
+  pixelRatio?: number;
   /** Added to the address. By default the page stands still until it is stepped, and draws only for a picture. */
   query?: string;
   /** Runs before the page is opened, to route its requests or to give it a host. */
@@ -35,7 +36,8 @@ export class GamePage<Script = unknown> {
 
   static async open<Script>(browser: Browser, address: string, options: PageOptions): Promise<GamePage<Script>> {
     const [width, height] = options.size ?? [720, 1280];
-    const context = await browser.newContext({ viewport: { width, height }, hasTouch: true });
+    const deviceScaleFactor = options.pixelRatio;
+    const context = await browser.newContext({ viewport: { width, height }, deviceScaleFactor, hasTouch: true });
     return GamePage.openTab(context, address, options);
   }
 

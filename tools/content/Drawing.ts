@@ -1,8 +1,16 @@
 import sharp from 'sharp';
-import { type Picture, type Pixels, withoutEmptyEdges } from './atlas';
+import { isEmpty, type Picture, type Pixels, withoutEmptyEdges } from './atlas';
 import { readText } from './files';
 
 const rounded = (value: number) => Math.round(value * 1000) / 1000;
+
+const between = (pixels: Pixels, [left, top, right, bottom]: number[]): Pixels => ({
+  ...pixels,
+  x: pixels.x + left,
+  y: pixels.y + top,
+  width: Math.max(1, pixels.width - left - right),
+  height: Math.max(1, pixels.height - top - bottom),
+});
 
 /** An SVG file, on its way to becoming pixels. */
 export class Drawing {
@@ -43,6 +51,16 @@ export class Drawing {
       }
       if (this.left !== 0 || this.top !== 0) entry.origin = [-this.left, -this.top];
       if (slice) entry.slice = [slice[0], slice[1], slice[2], slice[3]];
+      if (
+        slice &&
+        isEmpty(
+          between(
+            pixels,
+            slice.map(margin => Math.floor(margin * density)),
+          ),
+        )
+      )
+        entry.hollow = true;
       return { path: pathOf(frame), pixels, entry };
     });
   }

@@ -24,6 +24,16 @@ const PAGE_SIZE = 2048;
 /** Each picture's edge is repeated around it, so that filtering never mixes in a neighbour. */
 const RIM = 2;
 
+const alphaAt = (pixels: Pixels, x: number, y: number) =>
+  pixels.data[((pixels.y + y) * pixels.stride + pixels.x + x) * 4 + 3];
+
+export function isEmpty(pixels: Pixels): boolean {
+  for (let y = 0; y < pixels.height; y++) {
+    for (let x = 0; x < pixels.width; x++) if (alphaAt(pixels, x, y) > 0) return false;
+  }
+  return true;
+}
+
 export function withoutEmptyEdges(pixels: Pixels): Pixels {
   let left = pixels.width;
   let top = pixels.height;
@@ -31,7 +41,7 @@ export function withoutEmptyEdges(pixels: Pixels): Pixels {
   let bottom = 0;
   for (let y = 0; y < pixels.height; y++) {
     for (let x = 0; x < pixels.width; x++) {
-      if (pixels.data[((pixels.y + y) * pixels.stride + pixels.x + x) * 4 + 3] === 0) continue;
+      if (alphaAt(pixels, x, y) === 0) continue;
       left = Math.min(left, x);
       top = Math.min(top, y);
       right = Math.max(right, x + 1);

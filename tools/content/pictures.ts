@@ -1,10 +1,9 @@
+import { ART_DENSITY } from '@/engine/screen';
 import { type Picture, shipAtlas } from './atlas';
 import { Drawing } from './Drawing';
 import { exists, filesIn, foldersIn, readJson, stem } from './files';
 import type { Step } from './Output';
 
-/** Phones show the 720 units of the design on about 1080 pixels. */
-const USUAL_DENSITY = 1.5;
 /** Anything larger is a backdrop: it may be softer, and loads only where it is shown. */
 const BACKDROP_SIZE = 600;
 /** Monsters are only ever seen in battle, at 0.4; the hero and his friends also fill a page. */
@@ -17,7 +16,7 @@ interface AtlasSettings {
   apart?: string[];
 }
 
-function folderStep(folder: string, prefix: string, usualDensity = USUAL_DENSITY): Step {
+function folderStep(folder: string, prefix: string, usualDensity = ART_DENSITY): Step {
   const files = filesIn(folder, '.svg');
   const settings = `${folder}/atlas.json`;
   return {

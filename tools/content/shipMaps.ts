@@ -3,7 +3,7 @@ import { MapPrefabReader } from '@/battle/actor/mapTool/MapPrefabReader';
 import { MeshGeneration } from '@/battle/actor/mapTool/mesh/MeshGeneration';
 import type { NavigationData } from '@/config/maps/StageMapJson';
 import type { Layout } from '../../content/maps/Layout';
-import { bandCount, bandPath, bandPrefab, groundPath, mapPrefab, type ViewBoxOf } from '../../content/maps/mapPrefab';
+import { groundPath, groundPrefab, groundPrefabPath, mapPrefab, type ViewBoxOf } from '../../content/maps/mapPrefab';
 import { type GameMap, MAPS } from '../../content/maps/maps';
 import { danglingNames, mapReferences } from '../../content/tables/rules/references';
 import { Drawing } from './Drawing';
@@ -57,13 +57,11 @@ export async function shipMaps(output: Output): Promise<void> {
 function shipLayout(output: Output, name: string): Layout {
   const layout = readJson<Layout>(`${FOLDER}/layouts/${name}.json`);
   const ground: GroundData = {
-    height: layout.size[1],
-    bands: bandCount(layout),
     palette: readJson<Record<string, GroundData['palette']>>(`${FOLDER}/palettes.json`)[layout.theme],
     shapes: readJson(`${FOLDER}/shapes.json`),
     layers: readJson<GroundLayer[]>(`${FOLDER}/grounds/${name}.json`),
   };
   output.json(groundPath(name), 'json', ground);
-  output.json(bandPath(name), 'prefab', bandPrefab(name, layout), [groundPath(name)]);
+  output.json(groundPrefabPath(name), 'prefab', groundPrefab(name, layout), [groundPath(name)]);
   return layout;
 }

@@ -1,3 +1,4 @@
+import { director } from '@/engine/director';
 import { input } from '@/engine/input/input';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 import { reach, toScreen } from '../headless/findObjects';
@@ -5,9 +6,13 @@ import { reach, toScreen } from '../headless/findObjects';
 /** Brings a screen into the state in which it is pictured. It runs in the page, on a mid-game record, with no panel open. */
 export type Scene = () => unknown;
 
-declare const vesqoraTest: { step(frames: number): Promise<void> };
-
-export const step = (seconds: number) => vesqoraTest.step(Math.ceil(seconds * 60));
+/** Moves a page on that stands still, or waits for one that goes by the real clock. */
+export async function step(seconds: number): Promise<void> {
+  const frames = Math.ceil(seconds * 60);
+  if (globalThis.vesqoraTest) return globalThis.vesqoraTest.step(frames);
+  const end = director.totalFrames + frames;
+  while (director.totalFrames < end) await new Promise(requestAnimationFrame);
+}
 
 export async function until(isDone: () => unknown, seconds = 60): Promise<void> {
   for (let waited = 0; !isDone(); waited += 0.1) {

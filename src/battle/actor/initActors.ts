@@ -5,7 +5,7 @@ import * as editorColliders from './collision/editorColliders';
 import { VexelBoxCollider2D } from './collision/VexelBoxCollider2D';
 import { VexelCircleCollider2D } from './collision/VexelCircleCollider2D';
 import { VexelPolygonCollider2D } from './collision/VexelPolygonCollider2D';
-import { GroundBand } from './ground/GroundBand';
+import { Ground } from './ground/Ground';
 import { MapAttackRangeShow } from './mapTool/editing/MapAttackRangeShow';
 import { MapLayout } from './mapTool/editing/MapLayout';
 import { MapPrefabZIndex } from './mapTool/editing/MapPrefabZIndex';
@@ -21,7 +21,7 @@ import { TestMove } from './render/TestMove';
 
 /** At every start of the game: names the components that prefabs use, and forgets what an earlier run kept. */
 export function initActors(): void {
-  registerComponents({ VexelBoxCollider2D, VexelCircleCollider2D, VexelPolygonCollider2D, GroundBand });
+  registerComponents({ VexelBoxCollider2D, VexelCircleCollider2D, VexelPolygonCollider2D, Ground });
   registerComponents(editorColliders);
   registerComponents({ MapAttackRangeShow, MapLayout, MapPrefabZIndex, PolygonCollider2D });
   registerComponents({ EDITOR_SPINE_PREVIEW, FrameAnimationPlayer, MapController, TestMove });

@@ -3,7 +3,7 @@ import { SteppedClock } from '../headless/SteppedClock';
 import { seededRandom } from '../math/random';
 import { PixiDisplay } from '../render/PixiDisplay';
 import { resources } from '../resources/resources';
-import { screen } from '../screen';
+import { mostUsefulRatio, screen } from '../screen';
 import { setWorld } from '../world';
 import { BrowserAudio } from './BrowserAudio';
 import { BrowserClock } from './BrowserClock';
@@ -15,8 +15,6 @@ import { listenToInput } from './listenToInput';
 import { manualControl } from './manualControl';
 import { askToKeepStorage, detectPlatform, http, openSocket, page, storage } from './services';
 
-/** More pixels than this to a point cost battery and show nothing. */
-const HIGHEST_PIXEL_RATIO = 3;
 const CONTEXT_WAIT_MILLISECONDS = 6000;
 
 export class NoWebGLError extends Error {}
@@ -49,12 +47,13 @@ function followWindow(canvas: HTMLCanvasElement): void {
   document.body.append(gauge);
 
   const measure = () => {
-    const ratio = Math.min(window.devicePixelRatio, HIGHEST_PIXEL_RATIO);
+    const { width, height } = canvas.getBoundingClientRect();
+    if (width === 0 || height === 0) return;
+    const ratio = Math.min(window.devicePixelRatio, mostUsefulRatio(width, height));
     const inset = (edge: string) =>
       ratio * Number.parseFloat(getComputedStyle(gauge).getPropertyValue(`padding-${edge}`));
     screen.safeInsets = { top: inset('top'), right: inset('right'), bottom: inset('bottom'), left: inset('left') };
-    const { width, height } = canvas.getBoundingClientRect();
-    if (width > 0 && height > 0) screen.resize(Math.round(width * ratio), Math.round(height * ratio));
+    screen.resize(Math.round(width * ratio), Math.round(height * ratio));
   };
   measure();
   window.addEventListener('resize', measure);
@@ -71,8 +70,7 @@ export async function startInBrowser(boot: () => void, waitFor?: Promise<unknown
   const downloads = new Downloads();
   const files = new BrowserFiles(downloads);
   const [display, manifest] = await Promise.all([
-    // Dense screens need no smoothing of edges.
-    PixiDisplay.open(canvas, window.devicePixelRatio < 2).catch(cause => {
+    PixiDisplay.open(canvas).catch(cause => {
       throw new NoWebGLError('WebGL is not available', { cause });
     }),
     downloads.fetchManifest(),

@@ -98,10 +98,6 @@ function addArc(points: number[], x: number, y: number, radiusX: number, radiusY
   const pieces = Math.max(1, Math.ceil(Math.abs(to - from) * Math.sqrt(Math.max(radiusX, radiusY, 0))));
   for (let piece = 0; piece <= pieces; piece++) {
     const angle = from + ((to - from) * piece) / pieces;
-    const nextX = x + radiusX * Math.cos(angle);
-    const nextY = y + radiusY * Math.sin(angle);
-    // A point twice in a row has no direction, which a stroke needs.
-    const repeats = Math.hypot(nextX - points[points.length - 2], nextY - points[points.length - 1]) < 1e-6;
-    if (!repeats) points.push(nextX, nextY);
+    points.push(x + radiusX * Math.cos(angle), y + radiusY * Math.sin(angle));
   }
 }

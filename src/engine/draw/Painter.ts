@@ -31,12 +31,11 @@ export interface Shape {
   color: Color;
 }
 
-export interface MeshData {
-  /** x and y of each vertex. */
-  positions: Float32Array;
-  /** Red, green, blue and alpha of each vertex. */
-  colors: Uint8Array;
-  indices: Uint32Array;
+/** Flat colours that never change, such as a ground. */
+export interface Painting {
+  background: Color;
+  /** Filled outlines, from back to front. */
+  patches: Pick<Shape, 'points' | 'color'>[];
 }
 
 /** What components draw with, in the space of their node: y is up. Pictures keep their own y, which is down. */
@@ -46,6 +45,8 @@ export interface Painter {
   /** The same for a node anywhere in the tree. */
   jumpTo(node: Node): boolean;
   leave(): void;
+  /** Fills no pixel outside an area of the screen from now on; with null, any again. */
+  confineTo(area: Readonly<Rect> | null): void;
   /** Cuts all that follows to a rectangle of the present space, until `popClip`. */
   pushClip(area: Rect, radius: number, inverted: boolean): void;
   popClip(): void;
@@ -56,10 +57,13 @@ export interface Painter {
   picture(frame: SpriteFrame, placement: Matrix, part?: Rect): void;
   /** `spots` are the vertices' places in the picture, in drawing units. The arrays may be reused at once. */
   triangles(frame: SpriteFrame, positions: ArrayLike<number>, spots: ArrayLike<number>, indices: number[]): void;
+  /** The first `count` points of an outline with smooth edges. The first point must see all others. */
+  fan(frame: SpriteFrame, positions: ArrayLike<number>, spots: ArrayLike<number>, count: number): void;
   rectangle(x: number, y: number, width: number, height: number): void;
   /** One character with its baseline's start at x, y; with an `outline`, its thickened silhouette. */
   glyph(face: Face, codePoint: number, x: number, y: number, outline: number): void;
-  /** Shapes and meshes are worked out once and remembered: never change one. */
+  /** Shapes and paintings are worked out once and remembered: never change one. */
   shape(shape: Shape): void;
-  mesh(mesh: MeshData): void;
+  /** Fills an area with a painting, for the price of one picture. It can't be turned, flipped or stretched. */
+  painting(painting: Painting, area: Rect): void;
 }

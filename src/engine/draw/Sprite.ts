@@ -77,7 +77,8 @@ export class Sprite extends Renderer {
     const radial = type === SpriteType.FILLED && this.fillMethod === 'radial';
     if (radial || (type <= SpriteType.SLICED && !frame.slice)) {
       placement.set((signX * width) / frame.width, 0, 0, (signY * height) / frame.height, left, top);
-      if (radial) paintSector(painter, frame, placement, this.fillStart, this.fillRange);
+      if (radial && Math.abs(this.fillRange) < 1)
+        paintSector(painter, frame, placement, this.fillStart, this.fillRange);
       else painter.picture(frame, placement);
       return;
     }
@@ -111,7 +112,9 @@ function paintSlices(painter: Painter, frame: SpriteFrame, width: number, height
   columns.cut(frame.width, width, margins[0], margins[2]);
   rows.cut(frame.height, height, margins[1], margins[3]);
   for (let row = 0; row < 3; row++) {
-    for (let column = 0; column < 3; column++) paintCell(painter, frame, column, row, visible);
+    for (let column = 0; column < 3; column++) {
+      if (!frame.hollow || row !== 1 || column !== 1) paintCell(painter, frame, column, row, visible);
+    }
   }
 }
 

@@ -1,6 +1,7 @@
 import { Camera, ClearFlag } from '../Camera';
 import { Rect } from '../math/Rect';
 import type { Node } from '../Node';
+import { screen } from '../screen';
 import { rootsInDrawOrder } from './drawOrder';
 import type { Painter } from './Painter';
 
@@ -13,11 +14,13 @@ export function backgroundColor(): number {
 
 /** Every frame is painted afresh from the tree, so there is no second tree to keep in step with it. */
 export function paintScene(scene: Node, painter: Painter): void {
+  painter.confineTo(screen.border?.activeInHierarchy ? screen.viewport : null);
   for (const root of rootsInDrawOrder(scene)) paintNode(root, painter);
 }
 
 function paintNode(node: Node, painter: Painter): void {
   if (!node.activeInHierarchy || node.opacity <= 0) return;
+  if (node === screen.border) painter.confineTo(null);
   const seen = painter.enter(node);
   const { children, components, clip } = node;
   if (clip) painter.pushClip(node.getLocalRect(area), node.clipRadius, node.clipInverted);

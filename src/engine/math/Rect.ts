@@ -38,6 +38,21 @@ export class Rect {
     return this;
   }
 
+  /** Becomes the smallest rectangle around the first `count` points of x, y, x, y… */
+  surround(points: ArrayLike<number>, count = points.length / 2): this {
+    let left = Infinity;
+    let low = Infinity;
+    let right = -Infinity;
+    let high = -Infinity;
+    for (let index = 0; index < 2 * count; index += 2) {
+      left = Math.min(left, points[index]);
+      right = Math.max(right, points[index]);
+      low = Math.min(low, points[index + 1]);
+      high = Math.max(high, points[index + 1]);
+    }
+    return this.set(left, low, right - left, high - low);
+  }
+
   clone(): Rect {
     return new Rect(this.x, this.y, this.width, this.height);
   }

@@ -3,7 +3,6 @@ import type { ComponentClass } from '../Component';
 import { Graphics } from '../draw/Graphics';
 import { ProgressBar } from '../draw/ProgressBar';
 import { Sprite } from '../draw/Sprite';
-import { StaticMesh } from '../draw/StaticMesh';
 import { Effect } from '../skeleton/Effect';
 import { Skeleton } from '../skeleton/Skeleton';
 import { Label } from '../text/Label';
@@ -18,7 +17,7 @@ export function registerComponents(classes: Record<string, ComponentClass>): voi
 
 export function componentClassOf(name: string): ComponentClass | undefined {
   if (!registered.Sprite) {
-    registerComponents({ Camera, Effect, Graphics, Label, ProgressBar, RichText, Skeleton, Sprite, StaticMesh });
+    registerComponents({ Camera, Effect, Graphics, Label, ProgressBar, RichText, Skeleton, Sprite });
   }
   return registered[name];
 }

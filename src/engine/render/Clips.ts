@@ -33,12 +33,46 @@ export class Clips {
   private readonly stack = [this.current];
   private depth = 0;
 
-  reset(width: number, height: number): void {
+  reset(): void {
     this.depth = 0;
     this.current = this.stack[0];
-    this.current.right = width;
-    this.current.bottom = height;
-    this.current.high = pair(width, height);
+  }
+
+  /** The outermost clip, in whole pixels. The scissor keeps to it, so no shader has to. */
+  setScissor({ x, y, xMax, yMax }: Readonly<Rect>): void {
+    const [root] = this.stack;
+    root.left = x;
+    root.top = y;
+    root.right = xMax;
+    root.bottom = yMax;
+    root.low = pair(x, y);
+    root.high = pair(xMax, yMax);
+  }
+
+  /** Whether something within an upright box must be clipped pixel by pixel. */
+  cuts(left: number, top: number, right: number, bottom: number): boolean {
+    const { current } = this;
+    const root = this.stack[0];
+    return (
+      current.shape !== 0 ||
+      Math.max(left + 0.5, root.left) < current.left ||
+      Math.max(top + 0.5, root.top) < current.top ||
+      Math.min(right - 0.5, root.right) > current.right ||
+      Math.min(bottom - 0.5, root.bottom) > current.bottom
+    );
+  }
+
+  /** Whether an upright box, clipped as it would be now, fills the scissor to the last whole pixel. */
+  isFilledBy(left: number, top: number, right: number, bottom: number): boolean {
+    const { current } = this;
+    const root = this.stack[0];
+    return (
+      current.shape === 0 &&
+      Math.max(left, current.left) <= root.left + 1 &&
+      Math.max(top, current.top) <= root.top + 1 &&
+      Math.min(right, current.right) >= root.right - 1 &&
+      Math.min(bottom, current.bottom) >= root.bottom - 1
+    );
   }
 
   push(matrix: Matrix, area: Rect, radius: number, inverted: boolean): void {

@@ -1,10 +1,9 @@
-import { Texture } from 'pixi.js';
 import type { Face } from '../draw/Painter';
 import { Rect } from '../math/Rect';
 import { GlyphPageSource } from './GlyphPageSource';
 
 export interface Glyph {
-  texture: Texture;
+  texture: GlyphPageSource;
   /** In pixels from the start of its baseline, y down. */
   box: Rect;
   /** On the texture, in parts of 1. */
@@ -13,7 +12,7 @@ export interface Glyph {
 
 interface Page {
   context: CanvasRenderingContext2D;
-  texture: Texture<GlyphPageSource>;
+  texture: GlyphPageSource;
   shelves: { y: number; height: number; filled: number }[];
   filled: number;
 }
@@ -57,7 +56,7 @@ export class GlyphAtlas {
   }
 
   upload(): void {
-    for (const page of this.pages) page.texture.source.flush();
+    for (const page of this.pages) page.texture.flush();
   }
 
   private draw({ family, size, bold, italic }: Face, character: string, outline: number, zoom: number): Glyph {
@@ -78,7 +77,7 @@ export class GlyphAtlas {
     context.lineWidth = outline * 2;
     if (outline > 0) context.strokeText(character, pageX - left, pageY - top);
     context.fillText(character, pageX - left, pageY - top);
-    texture.source.markChanged(pageY, shelfHeight);
+    texture.markChanged(pageY, shelfHeight);
     const spot = new Rect(pageX / PAGE_SIZE, pageY / PAGE_SIZE, width / PAGE_SIZE, height / PAGE_SIZE);
     return { texture, box: new Rect(left, top, width, height), spot };
   }
@@ -109,7 +108,7 @@ export class GlyphAtlas {
 
   private addPage(): Page {
     const context = makeCanvas(PAGE_SIZE, PAGE_SIZE);
-    const texture = new Texture({ source: new GlyphPageSource(context) });
+    const texture = new GlyphPageSource(context);
     const page = { context, texture, shelves: [], filled: 0 };
     this.pages.push(page);
     return page;

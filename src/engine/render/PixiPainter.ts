@@ -1,66 +1,85 @@
-import { InstructionSet, Texture as PixiTexture, type Renderer } from 'pixi.js';
-import type { Face, Look, MeshData, Painter, Shape } from '../draw/Painter';
+import type { TextureSource } from 'pixi.js';
+import type { Face, Look, Painter, Painting, Shape } from '../draw/Painter';
 import { Matrix } from '../math/Matrix';
 import { Rect } from '../math/Rect';
-import { clamp } from '../math/scalar';
 import type { Node } from '../Node';
 import type { SpriteFrame } from '../resources/SpriteFrame';
 import type { Texture } from '../resources/Texture';
 import { screen } from '../screen';
+import { Batches } from './Batches';
 import { Clips } from './Clips';
 import { GlyphAtlas } from './GlyphAtlas';
-import { ADDITIVE, GRAYED } from './LookBatcher';
+import { Pen } from './Pen';
 import { Spaces } from './Spaces';
-import { trianglesOf, uploadedMesh, uploadedTexture } from './uploads';
-import { SPOT_UNITS, VertexStream } from './VertexStream';
+import { ADDITIVE, GRAYED } from './shaderKinds';
+import { TILE, Tiles } from './Tiles';
+import { figureOf, uploadedTexture } from './uploads';
 
 const WHITE = 0xffffff;
 /** Text on an enlarged node is drawn from larger glyphs. Few steps, or a tween would fill the atlas. */
 const GLYPH_ZOOMS = [1, 1.6, 2.5, 4];
-/** On screens with no more pixels to a unit than this, glyphs between pixels would look blurred. */
-const COARSE_SCALE = 1.25;
 
+const SQUARE = { points: [0, 0, 1, 0, 1, 1, 0, 1], inside: [0, 1, 2, 0, 2, 3] };
 const UNMOVED = new Matrix();
+const toScreen = new Matrix();
 const glyphPlacement = new Matrix();
 const box = new Rect();
 const boxSpot = new Rect();
 
-const toSpot = (part: number) => (part * SPOT_UNITS + 0.5) | 0;
 const channel = (rgb: number, other: number, shift: number) =>
   (((rgb >> shift) & 255) * ((other >> shift) & 255)) / 255;
 const toBgr = (rgb: number) => ((rgb & 255) << 16) | (rgb & 0xff00) | (rgb >> 16);
 
-/** Turns what components paint into pieces for PixiJS's batches, leaving out what cannot be seen. */
+/** Turns what components paint into batches of triangles. */
 export class PixiPainter implements Painter {
+  readonly batches = new Batches();
   readonly glyphs = new GlyphAtlas();
   private readonly spaces = new Spaces();
   private readonly clips = new Clips();
-  private readonly vertices = new VertexStream(piece =>
-    this.renderer.renderPipes.batch.addToBatch(piece, this.instructions),
-  );
-  private instructions = new InstructionSet();
+  private readonly pen = new Pen(this.batches, this.clips);
+  private readonly scissor = new Rect();
+  private readonly tiles = new Map<Painting, Tiles>();
   private lookRgb = WHITE;
   private lookAlpha = 1;
   private glyphScale = 0;
   private lastTexture: Texture | null = null;
-  private lastUploaded: PixiTexture = PixiTexture.WHITE;
+  private lastUploaded: TextureSource | null = null;
 
-  constructor(private readonly renderer: Renderer) {}
+  get tileBytes(): number {
+    return [...this.tiles.values()].reduce((bytes, { width, height }) => bytes + 4 * width * height, 0);
+  }
 
-  beginFrame(instructions: InstructionSet): void {
-    this.instructions = instructions;
+  beginFrame(): void {
     this.lastTexture = null;
-    this.vertices.clear();
+    this.batches.clear();
     this.spaces.reset();
-    this.clips.reset(screen.frameSize.width, screen.frameSize.height);
+    this.clips.reset();
     if (this.glyphScale !== screen.scale) this.glyphs.clear();
     this.glyphScale = screen.scale;
     this.glyphs.beginFrame();
   }
 
   endFrame(): void {
-    this.vertices.flush();
     this.glyphs.upload();
+    for (const [painting, tiles] of this.tiles) {
+      if (tiles.flush()) continue;
+      tiles.destroy();
+      this.tiles.delete(painting);
+    }
+  }
+
+  confineTo(area: Readonly<Rect> | null): void {
+    const { width, height } = screen.frameSize;
+    const left = area ? Math.floor(area.x) : 0;
+    const top = area ? Math.floor(height - area.yMax) : 0;
+    this.scissor.set(
+      left,
+      top,
+      area ? Math.ceil(area.xMax) - left : width,
+      area ? Math.ceil(height - area.y) - top : height,
+    );
+    this.clips.setScissor(this.scissor);
+    this.batches.setScissor(this.scissor);
   }
 
   enter(child: Node): boolean {
@@ -86,7 +105,7 @@ export class PixiPainter implements Painter {
   setLook({ color, overlay, grayed, additive }: Look): void {
     this.lookRgb = color.rgb;
     this.lookAlpha = color.a * this.spaces.current.alpha;
-    this.vertices.overlay = toBgr(overlay.rgb) | (((grayed ? GRAYED : 0) | (additive ? ADDITIVE : 0)) << 24);
+    this.batches.overlay = toBgr(overlay.rgb) | (((grayed ? GRAYED : 0) | (additive ? ADDITIVE : 0)) << 24);
     this.setTint(WHITE, 1);
   }
 
@@ -94,7 +113,7 @@ export class PixiPainter implements Painter {
     const own = this.lookRgb;
     const bgr =
       rgb === WHITE ? toBgr(own) : (channel(rgb, own, 0) << 16) | (channel(rgb, own, 8) << 8) | channel(rgb, own, 16);
-    this.vertices.color = bgr | (Math.max(0, Math.min(this.lookAlpha * alpha + 0.5, 255)) << 24);
+    this.batches.color = bgr | (Math.max(0, Math.min(this.lookAlpha * alpha + 0.5, 255)) << 24);
   }
 
   picture(frame: SpriteFrame, placement: Matrix, part?: Rect): void {
@@ -114,14 +133,15 @@ export class PixiPainter implements Painter {
   }
 
   triangles(frame: SpriteFrame, positions: ArrayLike<number>, spots: ArrayLike<number>, indices: number[]): void {
-    this.vertices.beginTriangles(this.upload(frame.texture), positions.length / 2, indices);
-    for (let index = 0; index < positions.length; index += 2) {
-      this.corner(positions[index], positions[index + 1], frame.spotX(spots[index]), frame.spotY(spots[index + 1]));
-    }
+    this.pen.triangles(this.upload(frame.texture), frame, this.spaces.current.matrix, positions, spots, indices);
+  }
+
+  fan(frame: SpriteFrame, positions: ArrayLike<number>, spots: ArrayLike<number>, count: number): void {
+    this.pen.fan(this.upload(frame.texture), frame, this.spaces.current.matrix, positions, spots, count);
   }
 
   rectangle(x: number, y: number, width: number, height: number): void {
-    this.quad(PixiTexture.WHITE, UNMOVED, box.set(x, y, width, height), boxSpot.set(0, 0, 1, 1));
+    this.pen.fill(toScreen.multiply(this.spaces.current.matrix, toScreen.set(width, 0, 0, height, x, y)), SQUARE);
   }
 
   glyph(face: Face, codePoint: number, x: number, y: number, outline: number): void {
@@ -136,7 +156,8 @@ export class PixiPainter implements Painter {
     while (step < GLYPH_ZOOMS.length - 1 && scale > screen.scale * GLYPH_ZOOMS[step] * 1.3) step += 1;
     const zoom = screen.scale * GLYPH_ZOOMS[step];
     const glyph = this.glyphs.find(face, codePoint, outline, zoom, step);
-    const snaps = zoom <= COARSE_SCALE && b === 0 && a > 0 && Math.abs(scale - zoom) < 1e-3;
+    // Between pixels a glyph would look blurred.
+    const snaps = b === 0 && a > 0 && Math.abs(scale - zoom) < 1e-3;
     const nudgeX = snaps ? (Math.round(penX) - penX) / a : 0;
     const nudgeY = snaps ? (Math.round(penY) - penY) / d : 0;
     glyphPlacement.set(1 / zoom, 0, 0, -1 / zoom, x + nudgeX, y + nudgeY);
@@ -144,62 +165,50 @@ export class PixiPainter implements Painter {
   }
 
   shape(shape: Shape): void {
-    const { positions, indices } = trianglesOf(shape);
+    const { matrix } = this.spaces.current;
     this.setTint(shape.color.rgb, shape.color.a / 255);
-    if (indices.length === 0) return;
-    this.vertices.beginTriangles(PixiTexture.WHITE, positions.length / 2, indices);
-    for (let index = 0; index < positions.length; index += 2) this.corner(positions[index], positions[index + 1], 0, 0);
+    if (shape.lineWidth === 0) this.pen.fill(matrix, figureOf(shape));
+    else this.pen.stroke(matrix, figureOf(shape).points, shape.lineWidth, shape.closed);
   }
 
-  mesh(data: MeshData): void {
-    const mesh = uploadedMesh(data);
-    const { a, b, c, d, tx, ty } = this.spaces.current.matrix;
-    mesh.groupTransform.set(a, b, c, d, tx, ty);
-    mesh.groupColorAlpha = this.vertices.color;
-    this.vertices.flush();
-    this.renderer.renderPipes.mesh.addRenderable(mesh, this.instructions);
+  painting(painting: Painting, area: Rect): void {
+    const { matrix } = this.spaces.current;
+    if (matrix.a <= 0) return;
+    const tiles = this.tilesOf(painting, matrix.a);
+    // On whole pixels, like its tiles.
+    const originX = Math.round(matrix.tx);
+    const originY = Math.round(matrix.ty);
+    this.clips.push(matrix, area, 0, false);
+    const { left, top, right, bottom } = this.clips.current;
+    this.batches.setBlending(!this.batches.isOpaque);
+    for (let row = Math.floor((top - originY) / TILE); originY + row * TILE < bottom; row++) {
+      for (let column = Math.floor((left - originX) / TILE); originX + column * TILE < right; column++) {
+        box.set(originX + column * TILE, originY + row * TILE, TILE, TILE);
+        this.pen.quad(tiles, UNMOVED, box, tiles.place(column, row, boxSpot));
+      }
+    }
+    this.batches.setBlending(true);
+    this.clips.pop();
   }
 
-  private upload(texture: Texture): PixiTexture {
-    if (texture !== this.lastTexture || texture.patches.length > 0) this.lastUploaded = uploadedTexture(texture);
+  private tilesOf(painting: Painting, zoom: number): Tiles {
+    const held = this.tiles.get(painting);
+    if (held?.serves(zoom, this.scissor)) return held;
+    held?.destroy();
+    const tiles = new Tiles(painting, zoom, this.scissor);
+    this.tiles.set(painting, tiles);
+    return tiles;
+  }
+
+  private upload(texture: Texture): TextureSource {
+    const isSame = texture === this.lastTexture && texture.patches.length === 0;
+    if (!isSame || !this.lastUploaded) this.lastUploaded = uploadedTexture(texture);
     this.lastTexture = texture;
     return this.lastUploaded;
   }
 
   /** Shows a spot of the texture, in parts of 1, in an area that `placement` leads into the node's space. */
-  private quad(texture: PixiTexture, placement: Matrix, area: Readonly<Rect>, spot: Readonly<Rect>): void {
-    const { a, b, c, d, tx, ty } = this.spaces.current.matrix;
-    const startX = placement.a * area.x + placement.c * area.y + placement.tx;
-    const startY = placement.b * area.x + placement.d * area.y + placement.ty;
-    const x = a * startX + c * startY + tx;
-    const y = b * startX + d * startY + ty;
-    const acrossX = (a * placement.a + c * placement.b) * area.width;
-    const acrossY = (b * placement.a + d * placement.b) * area.width;
-    const downX = (a * placement.c + c * placement.d) * area.height;
-    const downY = (b * placement.c + d * placement.d) * area.height;
-    const middleX = x + (acrossX + downX) / 2;
-    const middleY = y + (acrossY + downY) / 2;
-    const reachX = (Math.abs(acrossX) + Math.abs(downX)) / 2;
-    const reachY = (Math.abs(acrossY) + Math.abs(downY)) / 2;
-    const clip = this.clips.current;
-    if (clip.hides(middleX - reachX, middleY - reachY, middleX + reachX, middleY + reachY)) return;
-
-    const { vertices } = this;
-    const left = toSpot(spot.x);
-    const top = toSpot(spot.y);
-    const right = toSpot(spot.x + spot.width);
-    const bottom = toSpot(spot.y + spot.height);
-    vertices.beginQuad(texture);
-    vertices.vertex(x, y, left, top, clip);
-    vertices.vertex(x + acrossX, y + acrossY, right, top, clip);
-    vertices.vertex(x + acrossX + downX, y + acrossY + downY, right, bottom, clip);
-    vertices.vertex(x + downX, y + downY, left, bottom, clip);
-  }
-
-  private corner(x: number, y: number, u: number, v: number): void {
-    const { a, b, c, d, tx, ty } = this.spaces.current.matrix;
-    const spotX = toSpot(clamp(u, 0, 1));
-    const spotY = toSpot(clamp(v, 0, 1));
-    this.vertices.vertex(a * x + c * y + tx, b * x + d * y + ty, spotX, spotY, this.clips.current);
+  private quad(texture: TextureSource, placement: Matrix, area: Readonly<Rect>, spot: Readonly<Rect>): void {
+    this.pen.quad(texture, toScreen.multiply(this.spaces.current.matrix, placement), area, spot);
   }
 }

@@ -18,13 +18,14 @@ export class SpriteFrame extends Asset {
   readonly content: Readonly<Rect>;
   readonly origin: Layout['origin'];
   readonly slice: Layout['slice'];
+  readonly hollow: boolean;
   /** Its own place, while it is redirected. */
   original: { texture: Texture; x: number; y: number } | null = null;
 
   constructor(
     path: string,
     public texture: Texture,
-    { frame, density, size, trim = [0, 0], origin, slice }: Layout,
+    { frame, density, size, trim = [0, 0], origin, slice, hollow }: Layout,
   ) {
     super(path);
     this.rect = new Rect(...frame);
@@ -32,6 +33,7 @@ export class SpriteFrame extends Asset {
     this.content = new Rect(...trim, frame[2] / density, frame[3] / density);
     this.origin = origin;
     this.slice = slice;
+    this.hollow = hollow ?? false;
     this.moveTo(texture, frame[0], frame[1]);
   }
 

@@ -22,6 +22,8 @@ export interface SpriteEntry {
   origin?: [number, number];
   /** Left, top, right and bottom margins that keep their size when the picture is stretched. */
   slice?: [number, number, number, number];
+  /** Nothing lies between the margins, as in a frame, so nothing need be drawn there. */
+  hollow?: true;
 }
 
 export interface DataEntry {

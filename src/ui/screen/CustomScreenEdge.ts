@@ -1,3 +1,4 @@
+import { screen } from '@/engine/screen';
 import { log } from '@/foundation/log';
 import { GGraph } from '@/toolkit/objects/GGraph';
 import { ViewManager } from '@/ui/ViewManager';
@@ -16,6 +17,7 @@ export class CustomScreenEdge extends defineView(CustomComponentBase, 'ui://base
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     log.log('CustomScreenEdge.onResourceLoaded');
+    screen.border = this.node;
     this.refreshEdge();
   }
 

@@ -6,7 +6,6 @@ import type { Component, ComponentClass } from '@/engine/Component';
 import { director } from '@/engine/director';
 import { Graphics } from '@/engine/draw/Graphics';
 import { Sprite, SpriteType } from '@/engine/draw/Sprite';
-import { StaticMesh } from '@/engine/draw/StaticMesh';
 import { Layers } from '@/engine/Layers';
 import { Color } from '@/engine/math/Color';
 import { Node } from '@/engine/Node';
@@ -14,6 +13,7 @@ import { type Asset, type AssetKind, AudioClip } from '@/engine/resources/assets
 import { resources } from '@/engine/resources/resources';
 import { SpriteFrame } from '@/engine/resources/SpriteFrame';
 import { Texture } from '@/engine/resources/Texture';
+import { ResolutionPolicy, screen } from '@/engine/screen';
 import { Effect } from '@/engine/skeleton/Effect';
 import { Skeleton } from '@/engine/skeleton/Skeleton';
 import { SkeletonData } from '@/engine/skeleton/SkeletonData';
@@ -21,6 +21,9 @@ import { EditBox } from '@/engine/text/EditBox';
 import { Label } from '@/engine/text/Label';
 import { RichText } from '@/engine/text/RichText';
 import { CTools } from '@/foundation/CTools';
+import { piecesAround } from '@/toolkit/objects/polygons';
+
+export { loseAndRestoreContext } from './loseContext';
 
 const PICTURES = ['art/common/panel', 'art/common/cell-blue', 'art/items/core-drum', 'art/common/bar-fill-hp'];
 const FIGURES = ['hero', 'hero-plate', 'hero-tiger', 'wings-phoenix', 'monster-toad'].map(name => `skeletons/${name}`);
@@ -79,14 +82,37 @@ export function showBlocks(): void {
   // A battle inside a panel: over what came before it, under what comes after.
   block(Color.RED, { x: 600, y });
   add(Camera, { x: 5000, y: 5000 }, { visibility: Layers.MAIN_GAME, orthoHeight: 1280 });
-  const ground = add(StaticMesh, { x: 5000 + 240 * 2, y: 5000 + 560 * 2, layer: Layers.MAIN_GAME });
-  const blue = [0, 0, 255, 255];
-  ground.build = () => ({
-    positions: Float32Array.of(-60, -60, 60, -60, 60, 60, -60, 60),
-    colors: Uint8Array.from([blue, blue, blue, blue].flat()),
-    indices: Uint32Array.of(0, 1, 2, 0, 2, 3),
-  });
+  block(Color.BLUE, { x: 5000 + 240 * 2, y: 5000 + 560 * 2, scaleX: 1.2, scaleY: 1.2, layer: Layers.MAIN_GAME });
   block(Color.YELLOW, { x: 600, y, scaleX: 0.2, scaleY: 0.2 });
+}
+
+/** White shapes between pixels: a disc, a turned square, a ring, and a half-clear cover with a round hole. */
+export function showShapes(): void {
+  const disc = add(Graphics, { x: 100.3, y: 1180.3 });
+  disc.circle(0, 0, 60);
+  disc.fill();
+  block(Color.WHITE, { x: 300.3, y: 1180.3, angle: 20 });
+  const ring = add(Graphics, { x: 500.3, y: 1180.3 }, { strokeColor: Color.WHITE, lineWidth: 6 });
+  ring.circle(0, 0, 60);
+  ring.stroke();
+
+  const cover = add(Graphics, { x: 0, y: 880, opacity: 128 });
+  for (const points of piecesAround({ x: 50.4, y: 50.6, width: 100.2, height: 100.2 }, 40, 200, 200)) {
+    cover.moveTo(points[0], points[1]);
+    for (let index = 2; index < points.length; index += 2) cover.lineTo(points[index], points[index + 1]);
+  }
+  cover.fill();
+}
+
+/** A red cover over the whole window, and a green border node that leaves most of its place empty. */
+export function showBorder(): void {
+  screen.setDesignResolution(360, 1280, ResolutionPolicy.SHOW_ALL);
+  block(Color.RED, { x: 360, y: 640, scaleX: 20, scaleY: 20 });
+  screen.border = block(Color.GREEN, { x: 60, y: 1200 });
+}
+
+export function hideBorder(): void {
+  if (screen.border) screen.border.active = false;
 }
 
 export function showPictures(): void {
@@ -172,18 +198,6 @@ export function playSounds(state: string): Promise<string[]> {
     source.playOneShot(clip);
     source.play();
   });
-}
-
-export async function loseAndRestoreContext(): Promise<void> {
-  const canvas = document.querySelector('canvas');
-  const extension = canvas?.getContext('webgl2')?.getExtension('WEBGL_lose_context');
-  if (!canvas || !extension) throw new Error('This browser cannot lose its context on purpose');
-  const next = (type: string) => new Promise(resolve => canvas.addEventListener(type, () => setTimeout(resolve)));
-  extension.loseContext();
-  await next('webglcontextlost');
-  globalThis.vesqoraTest?.draw();
-  extension.restoreContext();
-  await next('webglcontextrestored');
 }
 
 void startInBrowser(() => {});

@@ -10,6 +10,8 @@ import { JsonAsset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { bootActors, Crowd } from '../../../tools/headless/Crowd';
 
+export { loseAndRestoreContext } from './loseContext';
+
 document.getElementById('splash')?.remove();
 startInBrowser(bootActors);
 
@@ -30,6 +32,10 @@ export function showMap(name: string, x: number, y: number): void {
     crowd = new Crowd(stageMap, root);
     crowd.addScenery(stageMap.actors);
   });
+}
+
+export function lookAt(x: number, y: number): void {
+  Camera.all[0].node.setPosition(x, y);
 }
 
 export function addWalkers(count: number): void {

@@ -2,9 +2,12 @@
 import { battleDebug } from '@/battle/stage/battleDebug';
 import { GameController } from '@/battle/stage/GameController';
 import { ATTRIBUTE, GAME_MODE } from '@/config/Const';
+import { Panels } from '@/config/Panels';
+import { director } from '@/engine/director';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
+import { ViewManager } from '@/ui/ViewManager';
 import { REALMS } from '../../../content/tables/rules/realms';
 import { OPENERS } from '../../battle/openBattle';
 import { growPlannedHero } from '../../battle/plannedHero';
@@ -28,6 +31,8 @@ export async function gatherCrowd(fighters: number): Promise<void> {
     const monster = battle.addMonster(role, cast[role], spot, 0, GAME_MODE.SECRET_REALM, STAGE);
     monster?.updateBaseAttribute(ATTRIBUTE.HP, monster.HP * TOUGHNESS);
   }
+  // The hero's sudden growth has earned him dialogs, which would lie over the fight.
+  director.on('after-update', () => ViewManager.closeAllPanelsFliter([Panels.PanelGame], true));
   await step(8);
 }
 

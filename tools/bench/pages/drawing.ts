@@ -47,9 +47,9 @@ export async function movingSprites(count: number): Promise<number[]> {
   for (const node of nodes) node.addComponent(Sprite).spriteFrame = spriteFrame;
 
   const renderer = new WebGLRenderer();
-  await renderer.init({ width: innerWidth, height: innerHeight, antialias: true, skipExtensionImports: true });
+  await renderer.init({ width: innerWidth, height: innerHeight, skipExtensionImports: true });
   const { x, y, width, height } = spriteFrame.rect;
-  const { source } = uploadedTexture(spriteFrame.texture);
+  const source = uploadedTexture(spriteFrame.texture);
   const texture = new Texture({ source, frame: new Rectangle(x, y, width, height) });
   const stage = new Container();
   const sprites = nodes.map(() => stage.addChild(new PixiSprite({ texture, scale: SCALE })));

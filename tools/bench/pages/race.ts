@@ -9,6 +9,12 @@ export function engineFrame(): void {
   globalThis.vesqoraTest?.draw();
 }
 
+/** Waits until all is drawn, as reading a pixel must. */
+export function finish(canvas: HTMLCanvasElement | null): void {
+  const gl = canvas?.getContext('webgl2');
+  gl?.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(4));
+}
+
 /** Plays and draws so many frames, and answers the most draw calls that one of them took. */
 export async function playFrames(count: number): Promise<number> {
   let drawCalls = 0;
@@ -30,9 +36,8 @@ export async function race(
       const began = performance.now();
       for (let count = 0; count < FRAMES_A_ROUND; count++) frame(round * FRAMES_A_ROUND + count);
       times[index].push((performance.now() - began) / FRAMES_A_ROUND);
-      // Reading a pixel waits for the drawing, which must not run into the next round.
-      const gl = canvas?.getContext('webgl2');
-      gl?.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(4));
+      // The drawing must not run into the next round.
+      finish(canvas);
       await new Promise(resolve => setTimeout(resolve));
     }
   }

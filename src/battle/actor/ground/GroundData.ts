@@ -6,12 +6,9 @@ export type GroundLayer = { c: string; s: Strip[] } | { c: string; k: string; at
 
 /** The flat painting under a map, with its origin in the map's middle. */
 export interface GroundData {
-  height: number;
-  /** The ground is cut into this many bands of equal height. */
-  bands: number;
   /** Hex texts by name. */
   palette: Record<string, string>;
   shapes: Record<string, Strip[]>;
-  /** In painting order. */
+  /** In painting order. The first covers the whole map. */
   layers: GroundLayer[];
 }

@@ -1,0 +1,58 @@
+import { Buffer, BufferUsage, Geometry, State, UniformGroup, type VertexFormat, type WebGLRenderer } from 'pixi.js';
+import { type Batches, WORDS } from './Batches';
+import { makeShader } from './makeShader';
+import { SHADER_KINDS } from './shaderKinds';
+
+const makeBuffer = (usage: number) =>
+  new Buffer({ data: new Uint32Array(1), usage: usage | BufferUsage.COPY_DST, shrinkToFit: false });
+
+/** Hands a frame's batches to PixiJS, which owns all that is on the graphics card. */
+export class BatchDrawer {
+  private readonly vertices = makeBuffer(BufferUsage.VERTEX);
+  private readonly indices = makeBuffer(BufferUsage.INDEX);
+  private readonly geometry = makeGeometry(this.vertices, this.indices);
+  private readonly frame = new UniformGroup({ uFrameSize: { value: new Float32Array(2), type: 'vec2<f32>' } });
+  private readonly shaders = new Map(SHADER_KINDS.map(kind => [kind, makeShader(kind, this.frame)]));
+  private readonly state = State.for2d();
+
+  draw(renderer: WebGLRenderer, { all, count, words, wordCount, indices, indexCount }: Batches): void {
+    if (indexCount === 0) return;
+    const { gl, width, height } = renderer;
+    this.frame.uniforms.uFrameSize[0] = width;
+    this.frame.uniforms.uFrameSize[1] = height;
+    this.frame.update();
+    this.vertices.setDataWithSize(words, wordCount, true);
+    this.indices.setDataWithSize(indices, indexCount, true);
+
+    gl.enable(gl.SCISSOR_TEST);
+    for (let index = 0; index < count; index++) {
+      const { kind, textures, scissor, blends, firstIndex } = all[index];
+      const shader = this.shaders.get(kind);
+      if (!shader) continue;
+      this.state.blend = blends;
+      renderer.state.set(this.state);
+      renderer.shader.bind(shader);
+      renderer.geometry.bind(this.geometry, shader.glProgram);
+      for (let slot = 0; slot < textures.length; slot++) renderer.texture.bindSource(textures[slot], slot);
+      gl.scissor(scissor.x, height - scissor.yMax, scissor.width, scissor.height);
+      const end = index + 1 < count ? all[index + 1].firstIndex : indexCount;
+      renderer.geometry.draw('triangle-list', end - firstIndex, firstIndex);
+    }
+    gl.disable(gl.SCISSOR_TEST);
+  }
+}
+
+function makeGeometry(buffer: Buffer, indexBuffer: Buffer): Geometry {
+  const at = (word: number, format: VertexFormat) => ({ buffer, format, stride: WORDS * 4, offset: word * 4 });
+  return new Geometry({
+    attributes: {
+      aPosition: at(0, 'float32x2'),
+      aUV: at(2, 'unorm16x2'),
+      aColor: at(3, 'unorm8x4'),
+      aOverlay: at(4, 'unorm8x4'),
+      aClip: at(5, 'sint16x4'),
+      aClipShapeAndSlot: at(7, 'uint16x2'),
+    },
+    indexBuffer,
+  });
+}

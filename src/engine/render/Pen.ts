@@ -1,0 +1,193 @@
+import type { TextureSource } from 'pixi.js';
+import type { Matrix } from '../math/Matrix';
+import type { Rect } from '../math/Rect';
+import { clamp } from '../math/scalar';
+import type { SpriteFrame } from '../resources/SpriteFrame';
+import type { Batches } from './Batches';
+import type { Clips } from './Clips';
+import { Outline } from './Outline';
+import type { Figure } from './uploads';
+
+/** A smooth edge fades from half a pixel inside to half a pixel outside. */
+const FADE = 0.5;
+
+const outline = new Outline();
+
+const faded = (color: number, share: number) => (color & 0xffffff) | (((color >>> 24) * share) << 24);
+
+/** Makes the vertices of quads and outlines, leaving out what cannot be seen. Each `matrix` leads to the screen. */
+export class Pen {
+  constructor(
+    private readonly batches: Batches,
+    private readonly clips: Clips,
+  ) {}
+
+  /** Shows a spot of the texture, in parts of 1, in an area. */
+  quad(texture: TextureSource, matrix: Matrix, area: Readonly<Rect>, spot: Readonly<Rect>): void {
+    const { a, b, c, d, tx, ty } = matrix;
+    const x = a * area.x + c * area.y + tx;
+    const y = b * area.x + d * area.y + ty;
+    if (b === 0 && c === 0) {
+      this.uprightQuad(texture, x, y, a * area.width, d * area.height, spot);
+      return;
+    }
+
+    const { batches, clips } = this;
+    const acrossX = a * area.width;
+    const acrossY = b * area.width;
+    const downX = c * area.height;
+    const downY = d * area.height;
+    const left = x + Math.min(acrossX, 0) + Math.min(downX, 0);
+    const top = y + Math.min(acrossY, 0) + Math.min(downY, 0);
+    const right = left + Math.abs(acrossX) + Math.abs(downX);
+    const bottom = top + Math.abs(acrossY) + Math.abs(downY);
+    const clip = clips.current;
+    if (clip.hides(left, top, right, bottom)) return;
+
+    batches.begin(texture, Math.abs(acrossX * downY - acrossY * downX), clips.cuts(left, top, right, bottom));
+    batches.vertex(x, y, spot.x, spot.y, clip);
+    batches.vertex(x + acrossX, y + acrossY, spot.xMax, spot.y, clip);
+    batches.vertex(x + acrossX + downX, y + acrossY + downY, spot.xMax, spot.yMax, clip);
+    batches.vertex(x + downX, y + downY, spot.x, spot.yMax, clip);
+    batches.quad(0, 1, 2, 3);
+  }
+
+  triangles(
+    texture: TextureSource,
+    frame: SpriteFrame,
+    matrix: Matrix,
+    positions: ArrayLike<number>,
+    spots: ArrayLike<number>,
+    indices: number[],
+  ): void {
+    const { batches } = this;
+    outline.trace(positions, positions.length / 2, matrix);
+    const { points, bounds } = outline;
+    if (!this.begin(texture, (bounds.width * bounds.height) / 2, 0)) return;
+    for (let index = 0; index < positions.length; index += 2) {
+      const u = clamp(frame.spotX(spots[index]), 0, 1);
+      const v = clamp(frame.spotY(spots[index + 1]), 0, 1);
+      batches.vertex(points[index], points[index + 1], u, v, this.clips.current);
+    }
+    this.connect(indices);
+  }
+
+  fan(
+    texture: TextureSource,
+    frame: SpriteFrame,
+    matrix: Matrix,
+    positions: ArrayLike<number>,
+    spots: ArrayLike<number>,
+    count: number,
+  ): void {
+    outline.trace(positions, count, matrix);
+    if (!this.begin(texture, outline.area, 0)) return;
+    outline.findWays(true, true);
+    for (let ring = 0; ring < 2; ring++) {
+      for (let corner = 0; corner < count; corner++) {
+        const u = frame.spotX(spots[2 * corner]);
+        const v = frame.spotY(spots[2 * corner + 1]);
+        this.corner(corner, ring === 0 ? -FADE : FADE, 1 - ring, u, v);
+      }
+    }
+    for (let corner = 2; corner < count; corner++) this.batches.triangle(0, corner - 1, corner);
+    this.joinRings(2, true);
+  }
+
+  fill(matrix: Matrix, { points, inside }: Figure): void {
+    outline.trace(points, points.length / 2, matrix);
+    if (this.coversAll()) this.batches.clear();
+    if (outline.area === 0 || !this.begin(null, outline.area, 0)) return;
+    outline.findWays(true, true);
+    this.ring(-FADE, 1);
+    this.ring(FADE, 0);
+    this.connect(inside);
+    this.joinRings(2, true);
+  }
+
+  stroke(matrix: Matrix, points: number[], lineWidth: number, closed: boolean): void {
+    const half = (lineWidth / 2) * Math.sqrt(Math.abs(matrix.a * matrix.d - matrix.b * matrix.c));
+    outline.trace(points, points.length / 2, matrix);
+    const { width, height } = outline.bounds;
+    if (outline.count < 2 || !this.begin(null, 4 * half * (width + height), half)) return;
+    outline.findWays(closed, false);
+    // A line that is thinner than a pixel grows pale instead.
+    const core = Math.abs(half - FADE);
+    const strength = Math.min(1, half / FADE);
+    this.ring(-half - FADE, 0);
+    this.ring(-core, strength);
+    this.ring(core, strength);
+    this.ring(half + FADE, 0);
+    this.joinRings(4, closed);
+  }
+
+  /** Cut to its clip here, it fills no pixel in vain and needs no shader that clips. */
+  private uprightQuad(
+    texture: TextureSource,
+    x: number,
+    y: number,
+    width: number,
+    height: number,
+    spot: Readonly<Rect>,
+  ) {
+    const { batches } = this;
+    const clip = this.clips.current;
+    const left = Math.max(Math.min(x, x + width), clip.left);
+    const top = Math.max(Math.min(y, y + height), clip.top);
+    const right = Math.min(Math.max(x, x + width), clip.right);
+    const bottom = Math.min(Math.max(y, y + height), clip.bottom);
+    if (!(right > left && bottom > top)) return;
+
+    const spotLeft = spot.x + (spot.width * (left - x)) / width;
+    const spotRight = spot.x + (spot.width * (right - x)) / width;
+    const spotTop = spot.y + (spot.height * (top - y)) / height;
+    const spotBottom = spot.y + (spot.height * (bottom - y)) / height;
+    batches.begin(texture, (right - left) * (bottom - top), clip.shape !== 0);
+    batches.vertex(left, top, spotLeft, spotTop, clip);
+    batches.vertex(right, top, spotRight, spotTop, clip);
+    batches.vertex(right, bottom, spotRight, spotBottom, clip);
+    batches.vertex(left, bottom, spotLeft, spotBottom, clip);
+    batches.quad(0, 1, 2, 3);
+  }
+
+  /** Begins a piece within `reach` of the traced outline, unless it is hidden. */
+  private begin(texture: TextureSource | null, pixels: number, reach: number): boolean {
+    const { x, y, xMax, yMax } = outline.bounds;
+    if (this.clips.current.hides(x - reach, y - reach, xMax + reach, yMax + reach)) return false;
+    this.batches.begin(texture, pixels, this.clips.cuts(x - reach, y - reach, xMax + reach, yMax + reach));
+    return true;
+  }
+
+  /** Whether the traced outline is an opaque box over all that has been drawn, as the ground of a screen is. */
+  private coversAll(): boolean {
+    const { x, y, xMax, yMax, width, height } = outline.bounds;
+    const isSolidBox = this.batches.isOpaque && outline.area > width * height - 1;
+    return isSolidBox && this.clips.isFilledBy(x, y, xMax, yMax);
+  }
+
+  /** Goes round the outline, so many pixels outside it. */
+  private ring(distance: number, alpha: number): void {
+    for (let corner = 0; corner < outline.count; corner++) this.corner(corner, distance, alpha, 0, 0);
+  }
+
+  private corner(corner: number, distance: number, alpha: number, u: number, v: number): void {
+    const { points, ways } = outline;
+    const x = points[2 * corner] + ways[2 * corner] * distance;
+    const y = points[2 * corner + 1] + ways[2 * corner + 1] * distance;
+    this.batches.vertex(x, y, u, v, this.clips.current, faded(this.batches.color, alpha));
+  }
+
+  private joinRings(rings: number, closed: boolean): void {
+    const { count } = outline;
+    for (let first = 0; first < (rings - 1) * count; first += count) {
+      for (let corner = 0; corner < (closed ? count : count - 1); corner++) {
+        const next = (corner + 1) % count;
+        this.batches.quad(first + corner, first + next, first + count + next, first + count + corner);
+      }
+    }
+  }
+
+  private connect(indices: number[]): void {
+    for (let at = 0; at < indices.length; at += 3) this.batches.triangle(indices[at], indices[at + 1], indices[at + 2]);
+  }
+}

@@ -1,0 +1,72 @@
+import { GlProgram, Shader, UniformGroup } from 'pixi.js';
+import type { ShaderKind } from './shaderKinds';
+
+/** For each skill: what passes from the vertices to the pixels, and the work of both. */
+const STEPS = [
+  {
+    passed: ['highp vec3 vSpot', 'vec4 vColor'],
+    vertex: `
+      gl_Position = vec4((aPosition / uFrameSize - 0.5) * vec2(2.0, -2.0), 0.0, 1.0);
+      float bits = floor(aOverlay.a * 255.0 + 0.5);
+      vSpot = vec3(aUV, aClipShapeAndSlot.y);
+      vColor = vec4(aColor.rgb, 1.0 - floor(bits / 2.0)) * aColor.a;`,
+    pixel: 'vec4 color = texel * vColor;',
+  },
+  {
+    passed: ['vec4 vOverlay', 'float vGrayness'],
+    vertex: `
+      vColor.rgb *= 1.0 - 0.4 * max(aOverlay.r, max(aOverlay.g, aOverlay.b));
+      vOverlay = vec4(aOverlay.rgb * 0.6, 1.0) * aColor.a;
+      vGrayness = mod(bits, 2.0);`,
+    pixel: `
+      color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), vGrayness);
+      color.rgb = min(color.rgb + vOverlay.rgb * texel.a, vOverlay.a * texel.a);`,
+  },
+  {
+    passed: ['highp vec4 vClip', 'vec2 vClipShape'],
+    vertex: `
+      vClip = vec4(aPosition - (aClip.xy + aClip.zw) * 0.5, (aClip.zw - aClip.xy) * 0.5);
+      vClipShape = vec2(floor(aClipShapeAndSlot.x / 2.0), mod(aClipShapeAndSlot.x, 2.0));`,
+    pixel: `
+      highp vec2 corner = abs(vClip.xy) - vClip.zw + vClipShape.x;
+      highp float beyond = length(max(corner, 0.0)) + min(max(corner.x, corner.y), 0.0) - vClipShape.x;
+      color *= abs(clamp(0.5 - beyond, 0.0, 1.0) - vClipShape.y);`,
+  },
+];
+
+/** The bias keeps pictures sharp that are shown a little smaller than they were made. */
+const sample = (slot: number) => `if (vSpot.z < ${slot}.5) texel = texture(uTexture${slot}, vSpot.xy, -0.9);`;
+
+/** `frame` holds `uFrameSize`. */
+export function makeShader({ textures, skill }: ShaderKind, frame: UniformGroup): Shader {
+  const slots = Array.from({ length: textures }, (_, slot) => slot);
+  const steps = STEPS.slice(0, skill + 1);
+  const passed = steps.flatMap(step => step.passed);
+  const vertex = `
+    in vec2 aPosition;
+    in vec2 aUV;
+    in vec4 aColor;
+    in vec4 aOverlay;
+    in vec4 aClip;
+    in vec2 aClipShapeAndSlot;
+    uniform vec2 uFrameSize;
+    ${passed.map(each => `out ${each};`).join('\n')}
+    void main() {
+      ${steps.map(step => step.vertex).join('\n')}
+    }`;
+  const fragment = `
+    ${passed.map(each => `in ${each};`).join('\n')}
+    ${slots.map(slot => `uniform sampler2D uTexture${slot};`).join('\n')}
+    out vec4 finalColor;
+    void main() {
+      vec4 texel = vec4(1.0);
+      ${slots.map(sample).join('\nelse ')}
+      ${steps.map(step => step.pixel).join('\n')}
+      finalColor = color;
+    }`;
+  const units = Object.fromEntries(slots.map(slot => [`uTexture${slot}`, { value: slot, type: 'i32' } as const]));
+  return new Shader({
+    glProgram: GlProgram.from({ name: 'batch', vertex, fragment }),
+    resources: { frame, units: new UniformGroup(units, { isStatic: true }) },
+  });
+}

@@ -1,0 +1,44 @@
+// Runs in the page, beside the game.
+import type { MAIN_PAGE } from '@/config/kinds';
+import { Panels } from '@/config/Panels';
+import { ViewManager } from '@/ui/ViewManager';
+import { step } from '../../shot/scene';
+import { plainPicture } from './plainPicture';
+import { finish } from './race';
+
+export { gatherCrowd } from './crowd';
+export { enterFirstStage } from './enterFirstStage';
+export { closeAll, open, prepare } from './panels';
+
+const ROUNDS = 5;
+
+export async function showMainPage(mianPage: MAIN_PAGE): Promise<void> {
+  ViewManager.openPanel(Panels.PanelMain, { mianPage });
+  await step(1);
+}
+
+let plain: ReturnType<typeof plainPicture> | undefined;
+
+function timed(canvas: HTMLCanvasElement | null, draw: () => void): number {
+  const began = performance.now();
+  draw();
+  finish(canvas);
+  return performance.now() - began;
+}
+
+/**
+ * The milliseconds in which the game's next frames are drawn, and one plain picture. They take turns, and the best
+ * round of each counts, since other programs can only add to a time.
+ */
+export async function timeDrawing(): Promise<{ game: number; plain: number }> {
+  const canvas = document.querySelector('canvas');
+  plain ??= plainPicture(innerWidth, innerHeight);
+  const best = { game: Infinity, plain: Infinity };
+  for (let round = 0; round < ROUNDS; round++) {
+    await globalThis.vesqoraTest?.step(1);
+    const game = timed(canvas, () => globalThis.vesqoraTest?.draw());
+    best.game = Math.min(best.game, game);
+    for (let again = 0; again < 3; again++) best.plain = Math.min(best.plain, timed(plain.canvas, plain.draw));
+  }
+  return best;
+}
