@@ -112,6 +112,8 @@ export interface Display {
   /** What the tiles of the paintings in the last frame take as pixels. */
   readonly tileBytes: number;
   draw(background: number, paint: (painter: Painter) => void): void;
+  /** In whole pixels. */
+  setGlyphPageSize(width: number, height: number): void;
 }
 
 export interface AudioOutput {

@@ -1,6 +1,7 @@
 import { director } from '@/engine/director';
 import { Vec3 } from '@/engine/math/Vec3';
 import { screen } from '@/engine/screen';
+import { world } from '@/engine/world';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { ResolutionAdapterMode } from '@/foundation/GlobalBase';
 import { log } from '@/foundation/log';
@@ -106,6 +107,11 @@ export class ViewManager extends ViewRegistry {
   /** While it is hidden, the whole user interface stands still and hears no touch. */
   static setCanvasShown(isShown: boolean): void {
     this.fguiCanvas.node.active = isShown;
+  }
+
+  /** Sizes the pages of the atlas from which all text is drawn, in pixels. */
+  static setLabelLetterFontSize(width: number, height: number): void {
+    world.display?.setGlyphPageSize(width, height);
   }
 
   static isSceneRunning(sceneName: string): boolean {

@@ -123,6 +123,25 @@ test('pictures, texts, figures and effects share a few draw calls, and outlive a
   await page.close();
 });
 
+test('text looks the same from smaller pages of glyphs, unless a character is larger than a page', async () => {
+  const page = await openStage();
+  await page.call('showPictures');
+  const pixels = async () =>
+    sharp(await page.shot())
+      .removeAlpha()
+      .raw()
+      .toBuffer();
+  const usual = await pixels();
+  const changedBy = async (width: number, height: number) => {
+    await page.call('setGlyphPages', width, height);
+    return (await pixels()).filter((value, at) => Math.abs(value - usual[at]) > 40).length;
+  };
+  expect(await changedBy(500, 150)).toBe(0);
+  expect(await changedBy(500, 20)).toBeGreaterThan(1000);
+  expect(page.errors).toEqual([]);
+  await page.close();
+});
+
 test('an edit box takes composed Chinese, but not its spelling', async () => {
   const page = await openStage();
   await page.call('openEditBox');

@@ -1,5 +1,6 @@
 import type { Face } from '../draw/Painter';
 import { Rect } from '../math/Rect';
+import type { Size } from '../math/Vec2';
 import { GlyphPageSource } from './GlyphPageSource';
 
 export interface Glyph {
@@ -17,7 +18,6 @@ interface Page {
   filled: number;
 }
 
-const PAGE_SIZE = 1024;
 /** With more than this, the atlas starts again with what is on the screen. */
 const PAGE_LIMIT = 6;
 const SHELF_STEP = 8;
@@ -28,6 +28,7 @@ export class GlyphAtlas {
   private readonly pages: Page[] = [];
   private readonly faces = new Map<string, Map<number, Glyph>>();
   private pagesInUse = 0;
+  private pageSize: Size = { width: 1024, height: 1024 };
 
   /** `zoom` is pixels to a unit; `zoomStep`, from 0 to 3, tells the zooms in use apart. */
   find(face: Face, codePoint: number, outline: number, zoom: number, zoomStep: number): Glyph {
@@ -51,6 +52,13 @@ export class GlyphAtlas {
     this.pagesInUse = 0;
   }
 
+  /** Between frames only. A character that is larger than a page is cut off. */
+  setPageSize(size: Size): void {
+    this.pageSize = size;
+    for (const page of this.pages.splice(0)) page.texture.unload();
+    this.clear();
+  }
+
   beginFrame(): void {
     if (this.pagesInUse > PAGE_LIMIT) this.clear();
   }
@@ -64,13 +72,14 @@ export class GlyphAtlas {
     const ruler = (this.pages[0] ?? this.addPage()).context;
     ruler.font = font;
     const ink = ruler.measureText(character);
+    const { width: pageWidth, height: pageHeight } = this.pageSize;
     const margin = outline + 2;
     const left = -Math.ceil(ink.actualBoundingBoxLeft + margin);
     const top = -Math.ceil(ink.actualBoundingBoxAscent + margin);
-    const width = Math.min(Math.ceil(ink.actualBoundingBoxRight + margin) - left, PAGE_SIZE);
-    const height = Math.min(Math.ceil(ink.actualBoundingBoxDescent + margin) - top, PAGE_SIZE);
+    const width = Math.min(Math.ceil(ink.actualBoundingBoxRight + margin) - left, pageWidth);
+    const height = Math.min(Math.ceil(ink.actualBoundingBoxDescent + margin) - top, pageHeight);
 
-    const shelfHeight = Math.ceil(height / SHELF_STEP) * SHELF_STEP;
+    const shelfHeight = Math.min(Math.ceil(height / SHELF_STEP) * SHELF_STEP, pageHeight);
     const { page, pageX, pageY } = this.findRoom(width, shelfHeight);
     const { context, texture } = page;
     context.font = font;
@@ -78,15 +87,15 @@ export class GlyphAtlas {
     if (outline > 0) context.strokeText(character, pageX - left, pageY - top);
     context.fillText(character, pageX - left, pageY - top);
     texture.markChanged(pageY, shelfHeight);
-    const spot = new Rect(pageX / PAGE_SIZE, pageY / PAGE_SIZE, width / PAGE_SIZE, height / PAGE_SIZE);
+    const spot = new Rect(pageX / pageWidth, pageY / pageHeight, width / pageWidth, height / pageHeight);
     return { texture, box: new Rect(left, top, width, height), spot };
   }
 
   private findRoom(width: number, height: number): { page: Page; pageX: number; pageY: number } {
     for (let index = 0; ; index++) {
       const page = index < this.pagesInUse ? this.pages[index] : this.openPage();
-      let shelf = page.shelves.find(each => each.height === height && each.filled + width <= PAGE_SIZE);
-      if (!shelf && page.filled + height <= PAGE_SIZE) {
+      let shelf = page.shelves.find(each => each.height === height && each.filled + width <= this.pageSize.width);
+      if (!shelf && page.filled + height <= this.pageSize.height) {
         shelf = { y: page.filled, height, filled: 0 };
         page.shelves.push(shelf);
         page.filled += height;
@@ -99,7 +108,7 @@ export class GlyphAtlas {
 
   private openPage(): Page {
     const page = this.pages[this.pagesInUse++] ?? this.addPage();
-    page.context.clearRect(0, 0, PAGE_SIZE, PAGE_SIZE);
+    page.context.clearRect(0, 0, this.pageSize.width, this.pageSize.height);
     Object.assign(page.context, { fillStyle: '#fff', strokeStyle: '#fff', lineJoin: 'round' });
     page.shelves = [];
     page.filled = 0;
@@ -107,7 +116,7 @@ export class GlyphAtlas {
   }
 
   private addPage(): Page {
-    const context = makeCanvas(PAGE_SIZE, PAGE_SIZE);
+    const context = makeCanvas(this.pageSize.width, this.pageSize.height);
     const texture = new GlyphPageSource(context);
     const page = { context, texture, shelves: [], filled: 0 };
     this.pages.push(page);

@@ -44,6 +44,10 @@ export class PixiDisplay implements Display {
     renderer.render(this.stage);
   }
 
+  setGlyphPageSize(width: number, height: number): void {
+    this.painter.glyphs.setPageSize({ width, height });
+  }
+
   /** Characters that were drawn before their font arrived are drawn again. */
   forgetGlyphs(): void {
     this.painter.glyphs.clear();

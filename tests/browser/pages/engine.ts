@@ -1,4 +1,5 @@
 // Runs in the page: small scenes that show what the engine draws, in place of the game.
+
 import { AudioSource } from '@/engine/audio/AudioSource';
 import { startInBrowser } from '@/engine/browser/startInBrowser';
 import { Camera } from '@/engine/Camera';
@@ -22,6 +23,7 @@ import { Label } from '@/engine/text/Label';
 import { RichText } from '@/engine/text/RichText';
 import { CTools } from '@/foundation/CTools';
 import { piecesAround } from '@/toolkit/objects/polygons';
+import { ViewManager } from '@/ui/ViewManager';
 
 export { loseAndRestoreContext } from './loseContext';
 
@@ -55,6 +57,8 @@ export async function dataUrlOfHalfRed(width: number, height: number): Promise<s
   const pixels = await createImageBitmap(image);
   return CTools.toB64CustomSize(new Texture({ width: 4, height: 1, pixels }), width, height);
 }
+
+export const setGlyphPages = (width: number, height: number) => ViewManager.setLabelLetterFontSize(width, height);
 
 function block(color: Color, place: Partial<Node>): Node {
   const graphics = add(Graphics, place, { fillColor: color });
