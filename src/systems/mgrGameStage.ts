@@ -126,12 +126,15 @@ export class mgrGameStage extends WillResetRecordManager {
       return;
     }
 
-    BattleLoader.load({ mapUrl: mapModule.readPath, stageId, bSprites: true, onFailed }, stageMapJson => {
-      onReady?.();
-      ViewManager.closeAllPanels();
-      ViewManager.openPanel(Panels.PanelGame, { stageMapJson, stageId, gameMode: GAME_MODE.MAIN });
-      StatisticalManager.onStageStart(stage.statistics);
-    });
+    BattleLoader.load(
+      { mapUrl: mapModule.readPath, stageId, bSprites: true, bOnRoad: true, onFailed },
+      stageMapJson => {
+        onReady?.();
+        ViewManager.closeAllPanels();
+        ViewManager.openPanel(Panels.PanelGame, { stageMapJson, stageId, gameMode: GAME_MODE.MAIN });
+        StatisticalManager.onStageStart(stage.statistics);
+      },
+    );
   }
 
   /** Settles a battle. A loss pays all the same; it only doesn't pass the stage. */

@@ -1,4 +1,5 @@
 import { registerComponents } from '@/engine/prefab/componentRegistry';
+import { resources } from '@/engine/resources/resources';
 import { Actor } from './Actor';
 import { DynamicAtlasManager } from './atlas/DynamicAtlasManager';
 import * as editorColliders from './collision/editorColliders';
@@ -28,6 +29,9 @@ export function initActors(): void {
   ActorPrefabPool.ins = new ActorPrefabPool();
   ActorSkeletonPool.ins = new ActorSkeletonPool();
   ActorSpritePool.ins = new ActorSpritePool();
+  for (const pool of [ActorPrefabPool.ins, ActorSkeletonPool.ins, ActorSpritePool.ins]) {
+    resources.events.on('release', path => pool.forget(path));
+  }
   DynamicAtlasManager.insBg.reset();
   DynamicAtlasManager.insGame.reset();
   GameRemoteRouter.reset();

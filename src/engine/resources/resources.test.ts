@@ -95,6 +95,16 @@ test('releasing keeps what others still need', () => {
   expect(load('scene/town', Prefab)).not.toBeNull();
 });
 
+test.each([
+  ['nothing else', false],
+  ['a need that was also loaded for itself', true],
+])('releasing with needs reaches all the way down, and keeps %s', (_, isAsked) => {
+  load('scene/town', Prefab);
+  if (isAsked) load('icon', SpriteFrame);
+  resources.releaseWithNeeds(['scene/town']);
+  expect([resources.get('badge', Prefab), resources.get('icon', SpriteFrame) !== null]).toEqual([null, isAsked]);
+});
+
 test('a scene is built with its nested prefabs, whose references stand before they load', () => {
   expect([director.loadScene('town'), director.loadScene('town'), director.loadScene('moon')]).toEqual([
     true,

@@ -31,12 +31,18 @@ function converting<Loaded, Made>(done: Done<Made>, make: (loaded: Loaded) => Ma
 class Resources {
   /** How many files are fetched at a time. */
   maxConcurrency = 16;
-  /** For tools that watch what the game loads. */
-  readonly events = new Emitter<{ request: [path: string, kind: AssetKind]; failure: [path: string] }>();
+  /** For tools that watch what the game loads, and for whoever keeps things that were made of a resource. */
+  readonly events = new Emitter<{
+    request: [path: string, kind: AssetKind];
+    failure: [path: string];
+    release: [path: string];
+  }>();
   private packaged: Manifest = { resources: {} };
   private entries = new Map<string, ResourceEntry>();
   /** Nothing is released while another needs it, so what was complete once stays so. */
   private readonly complete = new WeakSet<Asset>();
+  /** What was loaded for its own sake, and not only as a need. */
+  private readonly asked = new Set<string>();
   private readonly queue: (() => void)[] = [];
   private readonly fetching = new Set<object>();
   private readonly assets = new LoadCache<Asset>((path, done) => this.fetchAsset(path, done));
@@ -90,6 +96,7 @@ class Resources {
 
   load<Kind extends Asset>(path: string, kind: AssetKind<Kind>, done?: Done<Kind>): void {
     const own = plainPath(path);
+    this.asked.add(own);
     this.events.emit('request', own, kind);
     const jobs = [...this.withNeeds([own])].map<Job>(each => finish => this.assets.load(each, finish));
     runAll(jobs, error => {
@@ -117,7 +124,25 @@ class Resources {
   release(path: string): void {
     const own = plainPath(path);
     const pictures = this.needsOf(own).filter(need => this.entries.get(need)?.kind === 'sprite');
-    const candidates = new Set([own, ...pictures]);
+    this.forget(new Set([own, ...pictures]));
+  }
+
+  /** Forgets resources, and all that came only because they needed it. Nothing may go on using them. */
+  releaseWithNeeds(paths: string[]): void {
+    for (const path of paths) this.asked.delete(path);
+    this.forget(new Set([...this.withNeeds(paths)].filter(path => !this.asked.has(path))));
+  }
+
+  reset(): void {
+    for (const file of this.textures.keys()) this.forgetFile(file);
+    for (const cache of [this.assets, this.textures, this.documents, this.asked]) cache.clear();
+    this.events.removeAllListeners();
+    this.queue.length = 0;
+    this.fetching.clear();
+  }
+
+  /** Those that another resource needs stay. */
+  private forget(candidates: Set<string>): void {
     const kept = this.withNeeds(this.assets.keys().filter(other => !candidates.has(other)));
     const keptFiles = new Set([...kept].map(other => this.fileOf(other)));
     for (const candidate of candidates) {
@@ -125,15 +150,8 @@ class Resources {
       this.assets.delete(candidate);
       const file = this.fileOf(candidate);
       if (!keptFiles.has(file)) this.forgetFile(file);
+      this.events.emit('release', candidate);
     }
-  }
-
-  reset(): void {
-    for (const file of this.textures.keys()) this.forgetFile(file);
-    for (const cache of [this.assets, this.textures, this.documents]) cache.clear();
-    this.events.removeAllListeners();
-    this.queue.length = 0;
-    this.fetching.clear();
   }
 
   private forgetFile(file: string): void {

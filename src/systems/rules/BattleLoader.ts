@@ -1,5 +1,5 @@
 import { ACTOR_CATEGORY, ACTOR_COMPONENT_TYPE } from '@/config/Const';
-import type { StageMapJson } from '@/config/maps/StageMapJson';
+import type { MapActorRecord, StageMapJson } from '@/config/maps/StageMapJson';
 import { JsonAsset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { log } from '@/foundation/log';
@@ -13,6 +13,8 @@ export interface BattleRequest {
   stageId?: number;
   /** Whether backgrounds that are plain sprites are preloaded too. */
   bSprites?: boolean;
+  /** A stage of the road, as against a trip aside to a realm or the arena. */
+  bOnRoad?: boolean;
   /** Runs when the map file cannot be loaded. */
   onFailed?: () => void;
 }
@@ -20,8 +22,11 @@ export interface BattleRequest {
 /** Loads a battle's map file and what its first frames show, for one battle at a time. */
 export class BattleLoader {
   private static bLoading = false;
+  /** The resources of the last stage, and of the last trip aside since. */
+  private static held: { road: string[]; aside: string[] } = { road: [], aside: [] };
 
   static reset(): void {
+    this.held = { road: [], aside: [] };
     this.bLoading = false;
   }
 
@@ -51,9 +56,21 @@ export class BattleLoader {
     queue.start(() => {
       this.bLoading = false;
       onLoaded(map);
+      this.moveOn(request, map);
     });
   }
+
+  /** Releases the scenery and the monsters that the player has left behind. After a trip aside he returns to the road. */
+  private static moveOn({ mapUrl, bOnRoad }: BattleRequest, map: StageMapJson): void {
+    const before = [...this.held.road, ...this.held.aside];
+    const urls = [mapUrl, ...new Set(map.actors.flatMap(urlsOf))];
+    this.held = bOnRoad ? { road: urls, aside: [] } : { road: this.held.road, aside: urls };
+    resources.releaseWithNeeds(before.filter(url => !urls.includes(url) && !this.held.road.includes(url)));
+  }
 }
+
+const urlsOf = ({ actorResData: { prefabUrl, components } }: MapActorRecord) =>
+  prefabUrl ? [prefabUrl] : components.map(({ data }) => data.url);
 
 function addBackgrounds(queue: TaskManager, map: StageMapJson, bSprites = false): void {
   const seen = new Set<string>();

@@ -5,6 +5,7 @@ export type Delivery = (node: Node | null) => void;
 
 /** Keeps the nodes that actors have given back, in one queue for each kind of content. They outlive battles. */
 export abstract class ActorPool {
+  /** A key holds the path of its content, between spaces if it holds more. */
   protected readonly idleLists = new Map<string, Node[]>();
   /** For each node that is out, the queue that it returns to. */
   private readonly lent = new WeakMap<Node, Node[]>();
@@ -17,6 +18,19 @@ export abstract class ActorPool {
     this.lent.delete(node);
     node.removeFromParent();
     if (node.isValid) idle.push(node);
+  }
+
+  /** Its nodes would keep the pictures of a released resource in memory. Those that are out won't come back. */
+  forget(path: string): void {
+    for (const [key, idle] of this.idleLists) {
+      if (!key.split(' ').includes(path)) continue;
+      this.idleLists.delete(key);
+      for (const node of idle) this.discard(node);
+    }
+  }
+
+  protected discard(node: Node): void {
+    node.destroy();
   }
 
   /** Lends the node that has waited longest under this key, if any does. */

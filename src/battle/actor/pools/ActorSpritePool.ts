@@ -38,6 +38,11 @@ export class ActorSpritePool extends ActorPool {
     this.autoFree();
   }
 
+  protected override discard(node: Node): void {
+    super.discard(node);
+    this.totalAmount -= 1;
+  }
+
   private create(key: string): Node {
     this.totalAmount += 1;
     return this.lend(key, new Node());
@@ -47,10 +52,7 @@ export class ActorSpritePool extends ActorPool {
     if (this.totalAmount < MOST_NODES) return;
 
     for (const idle of this.idleLists.values()) {
-      for (const node of idle.splice(KEPT_WHEN_FULL)) {
-        node.destroy();
-        this.totalAmount -= 1;
-      }
+      for (const node of idle.splice(KEPT_WHEN_FULL)) this.discard(node);
     }
   }
 }
