@@ -3,31 +3,42 @@ import { median } from './cpuTime';
 import type { Measure } from './main';
 import { muteLog, threadTime } from './pageTime';
 
-const OPENINGS = 9;
+const OPENINGS = 5;
 const LISTED = 4;
+/** The screens of the two kinds of battle, and the one that the game can open only once. */
+const LEFT_OUT = ['PanelGame', 'PanelSecondaryGame', 'PanelLoading'];
 
-/** What it costs the browser to open each panel once its package is loaded: building, binding, filling, one update. */
+/**
+ * What it costs the page's thread to open a panel again: loading the packages that were released when it closed,
+ * building, binding, filling, and one update.
+ */
 export default async function measure(): Promise<Measure[]> {
-  const site = await Site.open<typeof import('./pages/panels')>({ script: 'tools/bench/pages/panels.ts' });
+  const site = await Site.open<typeof import('./pages/reopening')>({ script: 'tools/bench/pages/reopening.ts' });
   try {
     const page = await site.visit({ size: [180, 320], prepare: muteLog });
-    const times = new Map((await page.call('prepare')).map((name): [string, number[]] => [name, []]));
-    await page.call('keepPackages');
-    // The first round loads the packages, and is not counted.
-    for (let round = 0; round <= OPENINGS; round++) {
-      for (const [name, ofPanel] of times) {
-        const milliseconds = await threadTime(page, () => page.call('open', name));
-        if (round > 0) ofPanel.push(milliseconds);
+    await page.startFrom(await page.call('grow', 'mid'));
+    const openings: Measure[] = [];
+    for (const name of await page.call('panelNames')) {
+      if (LEFT_OUT.includes(name)) continue;
+      await page.reload();
+      await page.call('meet', name);
+      const times: number[] = [];
+      for (let round = 0; round < OPENINGS; round++) {
+        await page.call('clearScreen');
+        times.push(await threadTime(page, () => page.call('reopen', name)));
         await page.step(0.3);
-        await page.call('closeAll');
       }
+      if (page.errors.length > 0) throw new Error(`${name}: ${page.errors.join('\n')}`);
+      openings.push({ name: `opening ${name}`, figure: median(times), unit: 'ms' });
     }
-    if (page.errors.length > 0) throw new Error(page.errors.join('\n'));
 
-    const heaviest = [...times]
-      .map(([name, ofPanel]) => ({ name: `opening ${name}`, figure: median(ofPanel), unit: 'ms' }))
-      .sort((first, second) => second.figure - first.figure);
-    return [{ ...heaviest[0], name: 'panel' }, ...heaviest.slice(0, LISTED)];
+    openings.sort((first, second) => second.figure - first.figure);
+    const figure = median(openings.map(opening => opening.figure));
+    return [
+      { ...openings[0], name: 'panel' },
+      ...openings.slice(0, LISTED),
+      { name: 'panel-median', figure, unit: `ms, of ${openings.length} panels` },
+    ];
   } finally {
     await site.close();
   }

@@ -56,6 +56,11 @@ export class GamePage<Script = unknown> {
     return game;
   }
 
+  /** From now on, every reload of the page starts from these stored entries. */
+  async startFrom(stored: Record<string, string>): Promise<void> {
+    await this.page.addInitScript(`localStorage.clear(); Object.assign(localStorage, ${JSON.stringify(stored)})`);
+  }
+
   async reload(): Promise<void> {
     await this.page.reload();
     await this.started();

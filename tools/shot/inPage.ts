@@ -21,7 +21,7 @@ export const panelNames = (): string[] => Object.values(Panels).sort();
 /** The scenes that show a further state of a panel, or something that is no panel. */
 export const stateNames = () => [...scenes.keys()].filter(name => !panelNames().includes(name)).sort();
 
-async function clearScreen(): Promise<void> {
+export async function clearScreen(): Promise<void> {
   while (ViewManager.getPanels().length > 0) {
     ViewManager.closeAllPanels(true);
     await step(0.1);

@@ -52,9 +52,8 @@ function report(name: string, game: Game): void {
   }
 }
 
-/** From now on, every reload of the page starts from these stored entries. */
 async function prepare(game: Game, stored: Record<string, string>): Promise<void> {
-  await game.page.addInitScript(`localStorage.clear(); Object.assign(localStorage, ${JSON.stringify(stored)})`);
+  await game.startFrom(stored);
   if (values.notch) await game.devTools.send('Emulation.setSafeAreaInsetsOverride', { insets: NOTCH });
 }
 

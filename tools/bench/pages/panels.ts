@@ -1,9 +1,9 @@
 // Runs in the page, beside the game.
 import { director } from '@/engine/director';
 import { resources } from '@/engine/resources/resources';
+import { world } from '@/engine/world';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { ViewManager } from '@/ui/ViewManager';
-import { FguiViewBase } from '@/ui/view/FguiViewBase';
 import { OPENERS } from '../../battle/openBattle';
 import { PANEL_SAMPLES } from '../../headless/panelSamples';
 import { growToMidGame } from '../../shot/midGame';
@@ -20,10 +20,6 @@ export async function prepare(): Promise<string[]> {
   await step(8);
   await closeAll();
   return [...samples.keys()];
-}
-
-export function keepPackages(): void {
-  FguiViewBase.autoReleaseGUIPackage = false;
 }
 
 export function open(name: string): void {
@@ -47,4 +43,4 @@ export async function closeAll(): Promise<void> {
 
 export const draw = () => globalThis.vesqoraTest?.draw();
 
-export const pictureBytes = () => resources.pictureBytes;
+export const pictureBytes = () => resources.pictureBytes + (world.display?.tileBytes ?? 0);
