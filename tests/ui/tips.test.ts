@@ -34,7 +34,8 @@ describe('message tips', () => {
   });
 
   test('one that is asked for before the managers load shows afterwards', async () => {
-    game = prepareGame();
+    // Loading waits for a host's first answer, and so is not over in its first frame.
+    game = prepareGame({ host: [] });
     await game.launch();
     mgrTip.showMsgTip('早');
     expect(game.texts()).not.toContain('早');
