@@ -1,5 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto';
-import type { Client } from '@libsql/client';
+import type { Database } from './database';
 
 /** How long after his last visit a player who never stored anything is forgotten. */
 export const IDLE_MS = 30 * 86_400_000;
@@ -14,7 +14,7 @@ const hashOf = (token: string) => createHash('sha256').update(token).digest('hex
 /** Players need no sign-up: whoever holds a token is its player. Only the token's hash is stored. */
 export class Players {
   constructor(
-    private readonly database: Client,
+    private readonly database: Database,
     private readonly now: () => number,
   ) {}
 

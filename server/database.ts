@@ -1,7 +1,15 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
-import { type Client, createClient } from '@libsql/client';
+import { createClient, type InArgs, LibsqlError, type ResultSet } from '@libsql/client';
 import { IDLE_MS } from './Players';
+
+export interface Database {
+  execute(sql: string, args?: InArgs): Promise<ResultSet>;
+  close(): void;
+}
+
+/** How long a write waits for an operator who is changing the file. */
+const LOCK_WAIT_MS = 1000;
 
 // `bands` counts the entries in each range of scores, so that a rank is a short sum however many play.
 const SCHEMA = `
@@ -48,13 +56,22 @@ const upgrade = (now: number) => [
 ];
 
 /** Opens an SQLite file (`file:…`) or a database server, and creates what is missing. */
-export async function openDatabase(url: string, now = Date.now()): Promise<Client> {
+export async function openDatabase(url: string, now = Date.now()): Promise<Database> {
   const isFile = url.startsWith('file:');
   if (isFile) mkdirSync(dirname(url.slice('file:'.length)), { recursive: true });
-  const database = createClient({ url });
-  if (isFile) await database.execute('PRAGMA journal_mode = WAL');
-  await database.executeMultiple(SCHEMA);
-  const { columns } = await database.execute('SELECT * FROM players LIMIT 0');
-  if (!columns.includes('expiresAt')) await database.batch(upgrade(now), 'write');
-  return database;
+  const client = createClient({ url, timeout: LOCK_WAIT_MS });
+  if (isFile) await client.execute('PRAGMA journal_mode = WAL');
+  await client.executeMultiple(SCHEMA);
+  const { columns } = await client.execute('SELECT * FROM players LIMIT 0');
+  if (!columns.includes('expiresAt')) await client.batch(upgrade(now), 'write');
+
+  return {
+    execute: (sql, args) =>
+      client.execute(sql, args).catch(error => {
+        // The library leaves a statement that met a lock unfinished, and its connection then commits nothing more.
+        if (isFile && error instanceof LibsqlError && error.code === 'SQLITE_BUSY') client.reconnect();
+        throw error;
+      }),
+    close: () => client.close(),
+  };
 }

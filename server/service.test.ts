@@ -80,6 +80,19 @@ test("a cloud save is its own player's alone, and outlives the process", async (
   expect((await restarted.post('/c/getUserCloudStorage', '{}')).status).toBe(401);
 });
 
+test("a write that an operator's lock made fail costs no later one", async () => {
+  const url = `file:${join(folder, 'locked.db')}`;
+  const { database, join: arrive } = await startService(url);
+  const player = await arrive();
+  const operator = createClient({ url });
+  const change = await operator.transaction('write');
+  await expect(database.execute('DELETE FROM entries')).rejects.toThrow('SQLITE_BUSY');
+  await change.commit();
+
+  expect((await player.save(SAVE)).code).toBe(1);
+  expect((await operator.execute('SELECT cloudSave FROM players')).rows).toEqual([{ cloudSave: SAVE }]);
+});
+
 test('a gift code pays each player once', async () => {
   const service = await startService();
   const [one, other] = [await service.join(), await service.join()];

@@ -1,4 +1,5 @@
-import type { Client, Row } from '@libsql/client';
+import type { Row } from '@libsql/client';
+import type { Database } from '../database';
 import { RANKINGS, type RankId } from './periods';
 
 export interface Entry {
@@ -27,7 +28,7 @@ export class Board {
   private readonly bandWidth: number;
 
   constructor(
-    private readonly database: Client,
+    private readonly database: Database,
     private readonly rankId: RankId,
     private readonly now: number,
     isLast = false,

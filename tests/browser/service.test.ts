@@ -1,10 +1,9 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import type { Client } from '@libsql/client';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { ARENA, PVP_RANK_ID, RANK_LIST_LENGTH } from '@/contract/rankings';
-import { openDatabase } from '../../server/database';
+import { type Database, openDatabase } from '../../server/database';
 import { Board } from '../../server/ranks/Board';
 import type { GamePage } from '../../tools/browser/GamePage';
 import { Site } from '../../tools/browser/Site';
@@ -18,7 +17,7 @@ const SHADE = { x: 4, y: 4 };
 
 const folder = mkdtempSync(join(tmpdir(), 'vesqora-phones-'));
 let now = new Date(2027, 0, 15, 12).getTime();
-let database: Client;
+let database: Database;
 let site: Site<typeof servicePage>;
 let strong: Phone;
 let weak: Phone;

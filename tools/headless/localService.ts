@@ -1,15 +1,14 @@
 import { join } from 'node:path';
-import type { Client } from '@libsql/client';
 import type { Hono } from 'hono';
 import type { Post } from '@/host/service';
-import { openDatabase } from '../../server/database';
+import { type Database, openDatabase } from '../../server/database';
 import { createService } from '../../server/service';
 import { readSettings } from '../../server/settings';
 import { builtTables } from '../builtTables';
 import { ROOT } from '../paths';
 
 /** The real service with its shipped settings, by default on a database that ends with the process. */
-export async function localService(now = Date.now, database?: Client): Promise<Hono> {
+export async function localService(now = Date.now, database?: Database): Promise<Hono> {
   const settings = readSettings(join(ROOT, 'server/settings.json'));
   return createService({
     database: database ?? (await openDatabase(':memory:')),

@@ -1,14 +1,19 @@
 import { describe, expect, test } from 'vitest';
 import { RoleAvatar } from '@/battle/fight/avatars/RoleAvatar';
 import { ITEM_ID } from '@/config/Const';
+import { db } from '@/config/db';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { Base64 } from '@/foundation/record/Base64';
+import { Storage } from '@/foundation/Storage';
+import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPVP } from '@/systems/mgrPVP';
+import { mgrRelic } from '@/systems/mgrRelic';
 import { ViewManager } from '@/ui/ViewManager';
+import stageRows from '../../../content/tables/stage_db';
 import { growToMaximum } from '../../systems/growHero';
 import { openPage } from '../mainPages';
 import { SHADE, sees, takeItems } from '../taps';
@@ -128,6 +133,22 @@ describe('with the real service', () => {
 
     const entries = [service.board('1'), service.board('2')].map(board => board.entryOf(mgrGame.getUserId()));
     expect(await Promise.all(entries)).toMatchObject([{ score: '1010' }, { score: '209904' }]);
+  });
+
+  test('the cloud keeps the record of a hero who has passed every stage and holds one of everything', async () => {
+    const service = await realService();
+    const stages = Object.keys(stageRows).map(Number);
+    const openedBoxInfo = Object.fromEntries(stages.map(stage => [stage, { side1: 1, side2: 1 }]));
+    const road = { firstDropedStageIds: stages, movedCameraStageIds: stages, openedBoxInfo };
+    await service.play({ stage: stages.length, record: { mgrGameStage: road } });
+    growToMaximum();
+    for (const itemId of Object.keys(db.get_equipment_db())) mgrEquipment.addEquipment(itemId);
+    for (const itemId of Object.keys(db.get_relic_db())) mgrRelic.addRelic(itemId);
+
+    // With room for as much again: gemstones have no bag that fills.
+    Storage.recordStorage('again');
+    const data = JSON.stringify(Storage.record);
+    expect(await service.post('/c/setUserCloudStorage', { data })).toEqual({ code: 1 });
   });
 
   test('the opponent list refuses a quick refresh and a duel without a ticket, and stays below the shop', async () => {

@@ -40,7 +40,13 @@ export async function realService() {
     while ((await lineTo(service)('/session', {})).uid);
   }
 
-  return { state, play, admitNobodyElse, board: (rankId: '1' | '2' = '1') => new Board(database, rankId, state.now) };
+  return {
+    state,
+    play,
+    post,
+    admitNobodyElse,
+    board: (rankId: '1' | '2' = '1') => new Board(database, rankId, state.now),
+  };
 }
 
 /** Walks from the camp into the arena. */
