@@ -45,6 +45,12 @@ describe('loading', () => {
     expect(db.getDataBase('gone')).toBeUndefined();
   });
 
+  test.each([zlibSync, gzipSync])('refuses a stream that still unpacks, but to something else', async pack => {
+    const stream = pack(documentWith('1'), { level: 0 });
+    stream[stream.indexOf('1'.charCodeAt(0), 12)] += 1;
+    expect(await load('bytes', packed(stream))).toEqual([expect.stringContaining('checksum')]);
+  });
+
   test('reports each failure, and a later attempt still succeeds', async () => {
     const good = packed(zlibSync(documentWith('again')));
     expect(await load('bytes', null, strToU8('zip'), good.slice(0, 24), good)).toEqual([

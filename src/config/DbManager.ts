@@ -2,6 +2,7 @@ import { decompressSync, strFromU8, strToU8 } from 'fflate';
 import { Asset, BytesAsset, JsonAsset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { toError } from '@/engine/world';
+import { verifyChecksum } from '@/foundation/helpers/checksum';
 import { time } from '@/foundation/helpers/clock';
 import { log } from '@/foundation/log';
 import { DataBase, type TableJson } from './DataBase';
@@ -77,5 +78,8 @@ function readDocument(asset: Asset | null): DatabaseJson {
 
   const header = strToU8(PACKED_HEADER);
   if (!DbManager.checkHead(asset.bytes, header)) throw new Error(`${LOAD_FAILED}data.bin出现未知文件头。`);
-  return JSON.parse(strFromU8(decompressSync(asset.bytes.subarray(header.length))));
+  const packed = asset.bytes.subarray(header.length);
+  const unpacked = decompressSync(packed);
+  verifyChecksum(packed, unpacked);
+  return JSON.parse(strFromU8(unpacked));
 }

@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { director } from '@/engine/director';
 import { MsgHandler } from './MsgHandler';
+import { GameManager } from './managers/GameManager';
 import { Storage } from './Storage';
 import { launchFoundation } from './testing/launchFoundation';
 
@@ -24,6 +25,24 @@ describe('the stored record', () => {
     expect(logged(message)).toHaveLength(1);
     expect(game.stored.get('vesqora')).toBe(EMPTY);
     expect(game.stored.get('vesqora_backup')).toBe(text);
+  });
+
+  test('that could not be read is told once, also when the page is closed first', () => {
+    const tellings = (storage: Map<string, string>, bPressed: boolean) => {
+      const { game, shown, pressButton } = launchFoundation({ storage });
+      let continued = 0;
+      Storage.lossNotice.tell(() => continued++);
+      if (bPressed) pressButton();
+      game.advance(0.1);
+      return [shown.length, continued];
+    };
+    const damaged = new Map([['vesqora', '{"MAIN":']]);
+    expect([false, true, false].map(bPressed => tellings(damaged, bPressed))).toEqual([
+      [1, 0],
+      [1, 1],
+      [0, 1],
+    ]);
+    expect(tellings(new Map(), false)).toEqual([0, 1]);
   });
 
   test('is moved to its backup where there is no room for a copy', () => {
@@ -64,19 +83,21 @@ describe('the stored record', () => {
     expect(game.stored.get('vesqora')).toBe(recordText({ mgrItems: 1, guide: 2 }));
   });
 
-  test('is written again after a failure, which is logged once', () => {
-    const { game, logged } = launchWith(EMPTY);
+  test('is written again after a failure, and each run of failures is told once', () => {
+    const { game, shown, logged } = launchWith(EMPTY);
     const { setItem } = game.storage;
-    game.storage.setItem = () => {
-      throw new Error('full');
-    };
-    Storage.setData('guide', 1);
-    game.advance(1);
-    game.storage.setItem = setItem;
-    game.advance(0.05);
+    for (const guide of [1, 2]) {
+      game.storage.setItem = () => {
+        throw new Error('full');
+      };
+      Storage.setData('guide', guide);
+      game.advance(1);
+      game.storage.setItem = setItem;
+      game.advance(0.05);
 
-    expect(logged('could not be written')).toHaveLength(1);
-    expect(game.stored.get('vesqora')).toBe(recordText({ guide: 1 }));
+      expect([logged('could not be written').length, shown.length, Storage.bNeedFlush]).toEqual([guide, guide, false]);
+      expect(game.stored.get('vesqora')).toBe(recordText({ guide }));
+    }
   });
 
   test('is written when the page is hidden before the next tick', () => {
@@ -109,8 +130,8 @@ describe('the stored record', () => {
 describe('a copy from the cloud', () => {
   test.each([
     ['has a higher level', atLevel(6), 6],
-    ['has the same level', atLevel(5), 5],
     ['comes from an earlier build', atLevel(6, '2025年06月23日-16时11分35秒'), 6],
+    ['has the highest level', atLevel(3000), 3000],
     ['is empty', '', 5],
     ['is cut off', '{"MAIN":', 5],
     ['is of another version', recordText({ mgrRole: { level: 9 } }, 2), 5],
@@ -120,6 +141,19 @@ describe('a copy from the cloud', () => {
     Storage.receiveCloudRecord(text, () => continued++);
 
     expect([heroLevel(), continued, Storage.cloud.bCanWriteCloudRecord]).toEqual([level, 1, true]);
+  });
+
+  test.each([5, 4, 5.5, 3001, 1e308, '6', {}])('of the level %j leaves a hero of level 5 as he is', level => {
+    launchWith(atLevel(5));
+    Storage.receiveCloudRecord(recordText({ mgrRole: { level }, fromCloud: true }), () => {});
+    expect(JSON.stringify(Storage.record)).toBe(atLevel(5));
+  });
+
+  test('that is an empty map passes without a report', () => {
+    const { asked, logged } = launchWith(atLevel(5));
+    Storage.receiveCloudRecord('{}', () => {});
+    expect([heroLevel(), Storage.cloud.bCanWriteCloudRecord, asked]).toEqual([5, true, []]);
+    expect(logged('使用本地存档：5-0')).toHaveLength(1);
   });
 
   test.each(['2025年06月23日-16时11分37秒', 'soon'])('of the build %s is refused, and so are uploads', gameVersion => {
@@ -136,6 +170,7 @@ describe('a copy from the cloud', () => {
 
   test('that the host pushes shows success only when it was usable', () => {
     const { shown } = launchWith(atLevel(5));
+    GameManager.loadAllManagers();
     for (const data of ['', '{', undefined]) MsgHandler.sendMsg('SDK_COVER_LOCAL_STORAGE_RESULT', { data });
     expect(shown).toEqual([]);
 

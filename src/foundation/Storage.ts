@@ -1,12 +1,14 @@
 import { RECORD_VERSION_VALUE, type SaveRecord } from '@/contract/saveRecord';
+import { world } from '@/engine/world';
 import { BaseMsg } from './BaseMsg';
 import { Global } from './Global';
-import { createMap, type DataMap, deepClone, isMap, isPresent } from './helpers/data';
+import { createMap, type DataMap, deepClone, getObjSize, isMap, isPresent } from './helpers/data';
 import { MsgHandler } from './MsgHandler';
 import { CloudSave } from './record/CloudSave';
+import { LossNotice } from './record/LossNotice';
 import { PageGuard } from './record/PageGuard';
 import { emptySaveRecord } from './record/SaveRecord';
-import { RecordWriter, readStoredRecord } from './record/storedRecord';
+import { backUp, RecordWriter, readStoredRecord } from './record/storedRecord';
 import { Timer } from './Timer';
 
 export { UPLOAD_STATE } from './record/CloudSave';
@@ -20,20 +22,24 @@ export class Storage {
   static readonly RECORD_VERSION_VALUE = RECORD_VERSION_VALUE;
   static readonly bCallerValid = true;
   static RECORD_DATA_KEY = '';
+  /** Only `replaceRecord` puts another in its place. */
   static record: SaveRecord = emptySaveRecord();
   /** A write was requested and has not succeeded yet. */
   static bNeedFlush = false;
   /** The exchange with the host's cloud save. */
   static cloud: CloudSave;
+  static lossNotice: LossNotice;
   private static writer: RecordWriter;
   private static page: PageGuard;
 
   static init(): void {
+    Storage.record = emptySaveRecord();
     Storage.bNeedFlush = false;
     Storage.writer = new RecordWriter();
     Storage.cloud = new CloudSave(Storage);
     Storage.setDataKeyInStorage(Global.RECORD_DATA_KEY);
     Storage.page = new PageGuard(Storage.RECORD_DATA_KEY, Storage.flush);
+    Storage.lossNotice = new LossNotice(Storage.RECORD_DATA_KEY);
     Storage._readRecord();
     Timer.callLoop(WRITE_PERIOD, Storage.flush, true);
     MsgHandler.registerListeners(Storage, {
@@ -74,6 +80,19 @@ export class Storage {
     return Storage.page.confirmLatest() && Storage.writer.write(Storage.RECORD_DATA_KEY, Storage.record);
   }
 
+  /** Leaves a copy of the record in local storage, unless it holds nothing. */
+  static backUpRecord(): void {
+    if (getObjSize(Storage.record.MAIN) === 0 || !Storage.page.confirmLatest()) return;
+    backUp(Storage.RECORD_DATA_KEY, JSON.stringify(Storage.record));
+  }
+
+  /** Backs the record up and puts another in its place. No manager loads again. */
+  static replaceRecord(record: SaveRecord): void {
+    Storage.backUpRecord();
+    Storage.record = record;
+    Storage.requestFlush();
+  }
+
   static resetRecord(): void {
     Storage.startRecord(emptySaveRecord());
   }
@@ -96,8 +115,7 @@ export class Storage {
 
   /** Replaces all entries by a slot's. No manager loads again. */
   static loadStorage(slot: string): void {
-    Storage.record.MAIN = deepClone(Storage.getStorage(slot));
-    Storage.requestFlush();
+    Storage.replaceRecord({ ...Storage.record, MAIN: deepClone(Storage.getStorage(slot)) });
   }
 
   static manualUpload(): void {
@@ -115,8 +133,10 @@ export class Storage {
 
   private static _readRecord(): void {
     const isIntact = ({ MAIN }: DataMap) => !isPresent(MAIN) || isMap(MAIN);
+    const wasStored = Boolean(world.storage.getItem(Storage.RECORD_DATA_KEY));
     const stored = readStoredRecord(Storage.RECORD_DATA_KEY, RECORD_VERSION_VALUE, isIntact);
     if (!stored) {
+      if (wasStored) Storage.lossNotice.raise();
       Storage.resetRecord();
       return;
     }
@@ -125,8 +145,7 @@ export class Storage {
   }
 
   private static startRecord(record: SaveRecord): void {
-    Storage.record = record;
-    Storage.requestFlush();
+    Storage.replaceRecord(record);
     MsgHandler.sendMsg(BaseMsg.RECORD_RESET);
   }
 }

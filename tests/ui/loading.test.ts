@@ -66,6 +66,16 @@ test('a database that cannot be loaded is shown as such and tried again', async 
   await game.finishLoading();
 });
 
+test('a record that cannot be read is told before the new game begins', async () => {
+  const game = await launch({ storage: new Map([['vesqora', '{"MAIN":{"mgrRole']]) });
+  await game.until(() => game.texts().join().includes('存档无法读取'));
+  game.step(5);
+  await game.tap('cc_button1');
+  await game.finishLoading();
+  await game.restart();
+  expect(game.errors).toEqual([]);
+});
+
 test('the patcher has the bar until it has finished', async () => {
   const game = await launch({ platform: { os: 'windows' } });
   await game.until(() => game.texts().join().includes('正在下载补丁：'));
@@ -83,6 +93,18 @@ describe('the cloud save', () => {
   test('is chosen before the managers load', async () => {
     const data = JSON.stringify({ MAIN: { mgrRole: { level: 9 }, mgrGameStage: { curStageId: 7 } }, __version__: 1 });
     await startGame({ host: [cloud({ code: SUCCESS, data })] });
+    expect(mgrGameStage.curStage).toBe(7);
+  });
+
+  test('may be pushed before the tables are there', async () => {
+    const data = JSON.stringify({ MAIN: { mgrRole: { level: 9 }, mgrGameStage: { curStageId: 7 } }, __version__: 1 });
+    let isOffline = true;
+    const game = await launch({ host: [], readFile: readWithout('cfg/db', () => isOffline) });
+    game.host?.tell('/c/coverLocalStorage', { data });
+    game.step(0.5);
+    expect(game.world.logs.filter(({ text }) => text.includes('mamager加载'))).toEqual([]);
+    isOffline = false;
+    await game.finishLoading();
     expect(mgrGameStage.curStage).toBe(7);
   });
 

@@ -125,7 +125,7 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
     tasks.addCall(done => this.reportVersion(done));
     tasks.addCall(done => this.checkServerTime(done));
     PreloadAllResource.preLoadRes(tasks);
-    tasks.addCall(done => this.announce(done), 'announce');
+    tasks.addCall(done => Storage.lossNotice.tell(() => this.announce(done)), 'announce');
   }
 
   private patch(done: () => void): void {

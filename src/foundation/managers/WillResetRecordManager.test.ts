@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { MsgHandler } from '@/foundation/MsgHandler';
 import { RecordManager } from '@/foundation/record/RecordManager';
+import { packRecordText, unpackRecordText } from '@/foundation/record/recordExport';
 import { Storage } from '@/foundation/Storage';
 import { launchFoundation } from '@/foundation/testing/launchFoundation';
 import { GameManager } from './GameManager';
@@ -106,6 +108,60 @@ test('an import of anything but a save record throws and loses nothing', () => {
     expect(() => WillResetRecordManager.importRecord2(json)).toThrow();
   }
   expect(WillResetRecordManager.exportRecord()).toBe(exported);
+});
+
+test('an export with one changed character is refused, unless the record is still the same', () => {
+  launchWithPurse();
+  mgrPurse.earn(1234567);
+  const exported = WillResetRecordManager.exportRecord();
+  const json = JSON.stringify(Storage.record);
+  const outcomeOf = (text: string) => {
+    try {
+      return unpackRecordText(text);
+    } catch {
+      return 'refused';
+    }
+  };
+  const changed = [...exported].flatMap((_, at) =>
+    [...'Az7'].map(char => exported.slice(0, at) + char + exported.slice(at + 1)),
+  );
+
+  expect(new Set(changed.map(outcomeOf))).toEqual(new Set(['refused', json]));
+  for (const gold of [1, 22, 333, 4444]) {
+    expect(unpackRecordText(`${packRecordText(`${gold}`).replaceAll('=', '')}\n`)).toBe(`${gold}`);
+  }
+});
+
+const RICH_HERO = '{"MAIN":{"mgrRole":{"level":9}},"__version__":1}';
+
+test.each<[string, () => void]>([
+  ['a reset of the managers', () => WillResetRecordManager.resetAllRecord()],
+  ['a new record', () => Storage.resetRecord()],
+  ['a deletion', () => Storage.deleteRecord()],
+  ['a slot', () => Storage.loadStorage('none')],
+  ['an import', () => WillResetRecordManager.importRecord2(RICH_HERO)],
+  ['a download', () => Storage.receiveCloudRecord(RICH_HERO, () => {})],
+  ['a push', () => MsgHandler.sendMsg('SDK_COVER_LOCAL_STORAGE_RESULT', { data: RICH_HERO })],
+])('%s leaves a backup of the record, with what was not written yet', (_, replace) => {
+  const { game } = launchWithPurse();
+  mgrPurse.earn(25);
+  const before = JSON.stringify(Storage.record);
+  replace();
+  game.advance(0.1);
+
+  expect(game.stored.get('vesqora')).not.toContain('"gold":25');
+  expect(game.stored.get('vesqora_backup')).toBe(before);
+});
+
+test('the three latest backups are kept, and an empty record pushes none out', () => {
+  const { game } = launchWithPurse();
+  for (const gold of [1, 2, 3, 4]) {
+    mgrPurse.earn(gold);
+    Storage.resetRecord();
+    Storage.resetRecord();
+  }
+  const backups = [...game.stored].filter(([key]) => key.includes('backup')).sort();
+  expect(backups.map(([, text]) => JSON.parse(text).MAIN.mgrPurse.gold)).toEqual([4, 3, 2]);
 });
 
 test("the framework's own record counts its changes, and only warns while it is switched off", () => {

@@ -46,6 +46,7 @@ export class WillResetRecordManager extends GameManager {
 
   /** Starts the game over. The volumes and what the framework and the channel modules stored stay. */
   static resetAllRecord(): void {
+    Storage.backUpRecord();
     upperLayers().resetGuide();
     for (const manager of WillResetRecordManager.__willResetManagers__) Storage.setData(manager.RECORD_KEY, null);
     WillResetRecordManager.__loadManagerCount__ = 0;
@@ -72,13 +73,12 @@ export class WillResetRecordManager extends GameManager {
     const record = parseJson(json);
     if (!isSaveRecord(record)) throw new Error('The text is not a save record of this version.');
 
-    Storage.record = record;
-    Storage.requestFlush();
+    Storage.replaceRecord(record);
     upperLayers().reloadGuide();
     WillResetRecordManager.reloadAll();
   }
 
-  /** The stored entry, with the default for each field that is missing or of the wrong kind. */
+  /** The stored entry, with the default for each field that is missing, negative or of the wrong kind. */
   protected static readRecord<Fields extends object>(defaults: Fields): Fields {
     return withDefaults(Storage.getData(this.RECORD_KEY), defaults);
   }

@@ -1,14 +1,17 @@
 import { isSaveRecord, type SaveRecord } from '@/contract/saveRecord';
+import * as v from 'valibot';
+import { GROWTH_LIMIT } from '@/contract/limits';
+import { ordinal } from '@/contract/shapes';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { formatTime } from '@/foundation/helpers/calendar';
 import { secondsSince, time } from '@/foundation/helpers/clock';
-import { isMap, parseJson } from '@/foundation/helpers/data';
+import { isMap, isPresent, parseJson } from '@/foundation/helpers/data';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler, type Payload } from '@/foundation/MsgHandler';
 import { GameManager } from '@/foundation/managers/GameManager';
 import { upperLayers } from '@/foundation/upperLayers';
-import { peekField } from './SaveRecord';
+import { emptySaveRecord, peekField } from './SaveRecord';
 import { TimeVersion } from './TimeVersion';
 
 export enum UPLOAD_STATE {
@@ -19,7 +22,8 @@ export enum UPLOAD_STATE {
 
 /** The side of the exchange that is on the device. */
 interface LocalSave {
-  record: SaveRecord;
+  readonly record: SaveRecord;
+  replaceRecord(record: SaveRecord): void;
   write(): boolean;
 }
 
@@ -89,11 +93,11 @@ export class CloudSave {
     FrameworkAdapter.TipManager_showMsgTip(bSuccessful ? '登录成功' : '登录失败');
   }
 
-  /** The host pushed a copy while the game runs. */
+  /** The host pushed a copy. Managers that have yet to load will find the record that was kept. */
   onSdkCoverLocalStorage(push: Payload<'SDK_COVER_LOCAL_STORAGE_RESULT'>): void {
     try {
       this.choose(push.data, accepted => {
-        if (accepted) this.finishPush();
+        if (accepted && GameManager.bLoaded) this.finishPush();
       });
     } catch (error) {
       log.error('---》》》覆盖本地存档失败 ', error);
@@ -110,16 +114,17 @@ export class CloudSave {
       return;
     }
 
+    const record = asSaveRecord(copy);
     if (!text) {
       log.info('云存档为空！');
-    } else if (isSaveRecord(copy)) {
+    } else if (record) {
       log.info('游戏版本验证通过！');
-      this.keepHigherLevel(copy);
+      this.keepHigherLevel(record);
     } else {
       upperLayers().reportEvent(CLOUD_FAILURE_EVENT, UNREADABLE_COPY);
       log.error('云存档解析失败！');
     }
-    next(isSaveRecord(copy));
+    next(record !== undefined);
   }
 
   private keepHigherLevel(copy: SaveRecord): void {
@@ -130,7 +135,7 @@ export class CloudSave {
       return;
     }
     log.log(`使用云存档：${localLevel}-${cloudLevel}`);
-    this.local.record = copy;
+    this.local.replaceRecord(copy);
   }
 
   private finishPush(): void {
@@ -158,9 +163,16 @@ export class CloudSave {
   }
 }
 
+/** A map without entries, such as `{}`, stands for a record in which nothing was saved yet. */
+function asSaveRecord(copy: unknown): SaveRecord | undefined {
+  if (isMap(copy) && !isPresent(copy.MAIN)) return emptySaveRecord();
+  return isSaveRecord(copy) ? copy : undefined;
+}
+
+/** 0 without a level that a hero can have. */
 function heroLevelOf(record: SaveRecord): number {
   const level = peekField(record, 'mgrRole', 'level');
-  return typeof level === 'number' ? level : 0;
+  return v.is(ordinal, level) && level <= GROWTH_LIMIT.roleLevel ? level : 0;
 }
 
 /** False for a copy that a later build wrote. */

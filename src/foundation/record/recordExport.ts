@@ -1,4 +1,5 @@
-import { DecodeUTF8, Gunzip, gzipSync, strFromU8, strToU8 } from 'fflate';
+import { Gunzip, gzipSync, strFromU8, strToU8 } from 'fflate';
+import { verifyChecksum } from '@/foundation/helpers/checksum';
 import { Base64RecordOutput } from './Base64RecordOutput';
 
 /** More than a browser's storage would keep. */
@@ -12,20 +13,21 @@ export function packRecordText(json: string): string {
   return Base64RecordOutput.encode(strFromU8(compressed, true));
 }
 
-/** Throws when the text holds no gzip stream, or one that is too large for a record. */
+/** Throws when the text holds no gzip stream, or one that is damaged or too large for a record. */
 export function unpackRecordText(exported: string): string {
   const compressed = strToU8(Base64RecordOutput.decode(exported), true);
-  const pieces: string[] = [];
-  const decoder = new DecodeUTF8(piece => pieces.push(piece));
+  const room = new Uint8Array(MAX_RECORD_BYTES);
   let size = 0;
-  const unpacker = new Gunzip((bytes, isLast) => {
+  const unpacker = new Gunzip(bytes => {
+    if (size + bytes.length > room.length) throw new Error('The text unpacks to more than a save record can hold.');
+    room.set(bytes, size);
     size += bytes.length;
-    if (size > MAX_RECORD_BYTES) throw new Error('The text unpacks to more than a save record can hold.');
-    decoder.push(bytes, isLast);
   });
   for (let start = 0; start < compressed.length; start += SIP_BYTES) {
     unpacker.push(compressed.subarray(start, start + SIP_BYTES));
   }
   unpacker.push(new Uint8Array(), true);
-  return pieces.join('');
+  const unpacked = room.subarray(0, size);
+  verifyChecksum(compressed, unpacked);
+  return strFromU8(unpacked);
 }

@@ -3,8 +3,8 @@ import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { type DataMap, isMap, parseJson } from '@/foundation/helpers/data';
 import { log } from '@/foundation/log';
 
-/** Where a stored text that can't be used is kept, so that a later build or a person can still rescue it. */
-const backupKeyOf = (key: string) => `${key}_backup`;
+/** Added to a record's key, the latest first. There are several, so that a second mishap doesn't push out the first. */
+const BACKUP_SUFFIXES = ['_backup', '_backup2', '_backup3'];
 
 /** The record under a key of local storage, or undefined when the caller has to start a new one. */
 export function readStoredRecord(
@@ -26,18 +26,25 @@ export function readStoredRecord(
   return undefined;
 }
 
-/** A storage without room for the text twice gets it moved rather than copied. */
-function backUp(key: string, text: string): void {
+/** Keeps a text that is about to be replaced, so that a later build or a person can still rescue it. */
+export function backUp(key: string, text: string): void {
+  const { storage } = world;
+  const keys = BACKUP_SUFFIXES.map(suffix => key + suffix);
+  const texts = [...new Set([text, ...keys.flatMap(backupKey => storage.getItem(backupKey) ?? [])])];
   try {
-    world.storage.setItem(backupKeyOf(key), text);
-    return;
+    for (let age = Math.min(texts.length, keys.length) - 1; age >= 0; age--) storage.setItem(keys[age], texts[age]);
   } catch {
-    world.storage.removeItem(key);
+    moveToBackup(key, keys, text);
   }
+}
+
+/** In a full storage the older backups and the record itself make room. */
+function moveToBackup(key: string, backupKeys: string[], text: string): void {
   try {
-    world.storage.setItem(backupKeyOf(key), text);
+    for (const taken of [key, ...backupKeys]) world.storage.removeItem(taken);
+    world.storage.setItem(backupKeys[0], text);
   } catch (error) {
-    log.error('The unusable save record could not be backed up.', error);
+    log.error('The save record could not be backed up.', error);
   }
 }
 
