@@ -33,7 +33,8 @@ export class mgrClothing extends WillResetRecordManager {
   }
 
   static override loadRecord(): void {
-    this.wearedFashions = dropDamaged(this.readRecord({ wearedFashions: {} }).wearedFashions, v.nullable(v.string()));
+    const known = v.nullable(v.picklist(Object.keys(db.get_fashion_db())));
+    this.wearedFashions = dropDamaged(this.readRecord({ wearedFashions: {} }).wearedFashions, known);
   }
 
   static override saveRecord(): void {

@@ -1,3 +1,4 @@
+import * as v from 'valibot';
 import { type ATTRIBUTE, EQUIPMENT_PART, ITEM_CATEGORY } from '@/config/Const';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
@@ -70,8 +71,8 @@ export class mgrEquipment extends WillResetRecordManager {
 
   static override loadRecord(): void {
     this.saved = this.readRecord(newRecord());
-    loadWorn(this.wearedEquipments, equipmentSchema);
-    dropDamaged(this.equipmentSlotLevels, count);
+    loadWorn(this.wearedEquipments, equipmentSchema, ITEM_CATEGORY.EQUIPMENT);
+    dropDamaged(this.equipmentSlotLevels, v.pipe(count, v.maxValue(GROWTH_LIMIT.slotLevel)));
   }
 
   static override saveRecord(): void {

@@ -84,8 +84,8 @@ export class mgrGameStage extends WillResetRecordManager {
 
   static override loadRecord(): void {
     this.saved = this.readRecord(newRecord());
-    this.saved.curStageId = ordinalOrFirst(this.saved.curStageId);
-    this.saved.curSelectStageId = ordinalOrFirst(this.saved.curSelectStageId);
+    this.saved.curStageId = ordinalOrFirst(this.saved.curStageId, Object.keys(db.get_stage_db()).length);
+    this.saved.curSelectStageId = ordinalOrFirst(this.saved.curSelectStageId, this.saved.curStageId);
     dropDamaged(this.saved.openedBoxInfo, v.record(v.string(), count));
   }
 

@@ -4,6 +4,7 @@ import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
+import { peekField } from '@/foundation/record/SaveRecord';
 import { Storage } from '@/foundation/Storage';
 import { Timer } from '@/foundation/Timer';
 import { NativeBridge } from '@/platform/NativeBridge';
@@ -12,6 +13,7 @@ import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 const FIRST_MORNING_MS = 8 * HOUR_MS;
+const LONGEST_OFFSET_MS = 50 * 365 * DAY_MS;
 /** When the device's date gains this much on its running time, it has slept or its clock was set. */
 const SUSPICIOUS_LEAP_MS = 5000;
 /** How long a host may take to tell the time. */
@@ -61,6 +63,9 @@ export class mgrGameTimer extends WillResetRecordManager {
   static override loadRecord(): void {
     this.saved = this.readRecord(newRecord());
     this.saved.gameUsedTime ||= FIRST_MORNING_MS;
+    // The one stored number that may be negative.
+    const offset = peekField(Storage.record, this.RECORD_KEY, 'offsetTime');
+    this.saved.offsetTime = typeof offset === 'number' && Math.abs(offset) < LONGEST_OFFSET_MS ? offset : 0;
     this.saveRecord();
   }
 

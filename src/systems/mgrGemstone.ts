@@ -70,8 +70,8 @@ export class mgrGemstone extends WillResetRecordManager {
 
   static override loadRecord(): void {
     this.saved = this.readRecord(newRecord());
-    this.saved.boxLv = ordinalOrFirst(this.saved.boxLv);
-    loadWorn(this.wearedGemstones, gemstoneSchema);
+    this.saved.boxLv = ordinalOrFirst(this.saved.boxLv, Object.keys(db.get_gemstone_box_level_db()).length);
+    loadWorn(this.wearedGemstones, gemstoneSchema, ITEM_CATEGORY.GEMSTONE);
   }
 
   static override saveRecord(): void {

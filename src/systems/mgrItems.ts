@@ -11,6 +11,7 @@ import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordMan
 import { Tools } from '@/foundation/Tools';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { dropDamaged, itemSchema } from '@/systems/data/schemas';
+import { fitToTables } from '@/systems/rules/fitToTables';
 
 type ItemTable = Record<string, ItemRow>;
 type CombineConfig = (items: ItemTable) => void;
@@ -43,7 +44,7 @@ export class mgrItems extends WillResetRecordManager {
     super.onLoad();
     this.loadRecord();
     this.combineConfigs();
-    this.dropUnknownItems();
+    this.dropUnknown();
     this.grantDefaults();
   }
 
@@ -52,7 +53,7 @@ export class mgrItems extends WillResetRecordManager {
     if (!v.is(count, this.saved._UUID_)) this.saved._UUID_ = 0;
     const bag = dropDamaged(this.saved.itemDatas, v.array(v.unknown()));
     for (const [itemId, entries = []] of Object.entries(bag)) {
-      bag[itemId] = entries.filter(entry => v.is(itemSchema, entry));
+      bag[itemId] = entries.filter(entry => v.is(itemSchema, entry) && entry.itemId === itemId);
       this.reserveUUIds(bag[itemId]);
     }
   }
@@ -154,9 +155,10 @@ export class mgrItems extends WillResetRecordManager {
     for (const combine of this.combineConfigFuncs.values()) combine(items);
   }
 
-  private static dropUnknownItems(): void {
-    for (const itemId of Object.keys(this.saved.itemDatas)) {
-      if (!db.get_from_item_db(itemId)) delete this.saved.itemDatas[itemId];
+  private static dropUnknown(): void {
+    for (const [itemId, entries = []] of Object.entries(this.saved.itemDatas)) {
+      if (db.get_from_item_db(itemId)) entries.forEach(fitToTables);
+      else delete this.saved.itemDatas[itemId];
     }
   }
 

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import { db } from '@/config/db';
 import type { ItemData } from '@/config/ItemData';
-import { count } from '@/contract/shapes';
+import { count, finite } from '@/contract/shapes';
 import { world } from '@/engine/world';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
@@ -28,6 +28,8 @@ export enum POST_TYPE2 {
 }
 
 const MAX_READ_POSTS = 100;
+/** In seconds: some thirty thousand years from now, which a date can still show. */
+const LAST_MOMENT = 1e12;
 
 export interface PostBase {
   type1: POST_TYPE1;
@@ -86,7 +88,10 @@ export class mgrPostbox extends WillResetRecordManager {
       v.check(item => db.get_from_item_db(item.itemId, true) !== undefined),
     );
     this.saved = this.readRecord(newRecord());
-    dropDamaged(this.saved.allPostInfos, v.object({ uid: count, base: v.object({ items: v.array(known) }) }));
+    const text = v.optional(v.string());
+    const sendTime = v.optional(v.pipe(finite, v.minValue(0), v.maxValue(LAST_MOMENT)));
+    const base = v.object({ titleId: text, contentId: text, sendTime, items: v.array(known) });
+    dropDamaged(this.saved.allPostInfos, v.object({ uid: count, base }));
   }
 
   static override saveRecord(): void {

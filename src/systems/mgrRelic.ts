@@ -83,7 +83,11 @@ export class mgrRelic extends WillResetRecordManager {
   }
 
   static override loadRecord(): void {
-    this.wearedRelics = loadWorn<RelicData>(this.readRecord({ wearedRelics: {} }).wearedRelics, relicSchema);
+    this.wearedRelics = loadWorn<RelicData>(
+      this.readRecord({ wearedRelics: {} }).wearedRelics,
+      relicSchema,
+      ITEM_CATEGORY.RELIC,
+    );
   }
 
   static override saveRecord(): void {

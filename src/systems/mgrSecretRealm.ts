@@ -20,12 +20,21 @@ import { ViewManager } from '@/ui/ViewManager';
 import { mgrGameStage } from './mgrGameStage';
 import { mgrGameTimer } from './mgrGameTimer';
 
+/** Far above any that the tables give. */
+const HIGHEST_FACTOR = 1000;
+
 const realmSchema = v.object({
-  templateId: finite,
+  templateId: v.pipe(
+    finite,
+    v.check(id => db.get_from_instance_template_db(id, true) !== undefined),
+  ),
   /** The main stage that opened it, whose monsters it has. */
-  stageId: ordinal,
+  stageId: v.pipe(
+    ordinal,
+    v.check(id => db.get_from_stage_db(id, true) !== undefined),
+  ),
   /** On the attack, defence and life of its monsters. */
-  factor: finite,
+  factor: v.pipe(finite, v.gtValue(0), v.maxValue(HIGHEST_FACTOR)),
   startTime: finite,
 });
 const recordSchema = v.object({ curSecretRealmInfo: realmSchema });

@@ -9,11 +9,10 @@ import { treasureSchema } from '@/contract/shapes';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import type { Attributes } from '@/systems/data/BatchData';
-import { dropDamaged } from '@/systems/data/schemas';
 import { addNamedLines } from '@/systems/rules/attributes';
 import { canPay, type Price, pay } from '@/systems/rules/costs';
 import { levelRowOf, skillAt } from '@/systems/rules/runeStones';
-import { giveUnit, totalLevel, wearUnit, wornUnits } from '@/systems/rules/units';
+import { giveUnit, loadWorn, totalLevel, wearUnit, wornUnits } from '@/systems/rules/units';
 import { mgrItems } from './mgrItems';
 import { mgrRelic } from './mgrRelic';
 
@@ -42,7 +41,11 @@ export class mgrTreasure extends WillResetRecordManager {
   }
 
   static override loadRecord(): void {
-    this.wearedTreasures = dropDamaged(this.readRecord({ wearedTreasures: {} }).wearedTreasures, treasureSchema);
+    this.wearedTreasures = loadWorn<TreasureData>(
+      this.readRecord({ wearedTreasures: {} }).wearedTreasures,
+      treasureSchema,
+      ITEM_CATEGORY.TREASURE,
+    );
   }
 
   static override saveRecord(): void {

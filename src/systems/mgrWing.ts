@@ -30,7 +30,8 @@ export class mgrWing extends WillResetRecordManager {
 
   static override loadRecord(): void {
     this.saved = this.readRecord(newRecord());
-    this.saved.level = ordinalOrFirst(this.saved.level);
+    this.saved.level = ordinalOrFirst(this.saved.level, GROWTH_LIMIT.wingLevel);
+    if (!db.get_from_wing_db(this.saved.curWingId, true)) this.saved.curWingId = '';
   }
 
   static override saveRecord(): void {

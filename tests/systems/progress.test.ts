@@ -78,7 +78,7 @@ describe('main stages', () => {
   });
 
   test('a stage without a row counts as a failed load', () => {
-    startManagers({ record: atStage(9999) });
+    startManagers({ record: atStage(5), editTables: () => Reflect.deleteProperty(db.get_stage_db(), 5) });
     const onFailed = vi.fn();
     mgrGameStage.startStage(null, onFailed);
     expect(onFailed).toHaveBeenCalledOnce();

@@ -73,11 +73,15 @@ export function isPresent<Value>(value: Maybe<Value>): value is Value {
   return value !== null && value !== undefined;
 }
 
-/** Lays a stored map over its defaults. A field that is missing or of another kind than its default keeps that. */
+/**
+ * Lays a stored map over its defaults. A field that is missing or of another kind than its default keeps that.
+ * So does a number below 0 or beyond counting: stored numbers are counts, spans and moments.
+ */
 export function withDefaults<Fields extends object>(stored: unknown, defaults: Fields): Fields {
   if (!isMap(stored)) return defaults;
   const usable = Object.entries(stored).filter(([field, value]) => {
     const fallback: unknown = Reflect.get(defaults, field);
+    if (typeof value === 'number' && !(value >= 0 && value <= Number.MAX_SAFE_INTEGER)) return false;
     return isPresent(value) && (!isPresent(fallback) || getType(value) === getType(fallback));
   });
   return { ...defaults, ...Object.fromEntries(usable) };

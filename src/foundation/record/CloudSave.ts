@@ -1,6 +1,6 @@
-import { isSaveRecord, type SaveRecord } from '@/contract/saveRecord';
 import * as v from 'valibot';
 import { GROWTH_LIMIT } from '@/contract/limits';
+import { isSaveRecord, type SaveRecord } from '@/contract/saveRecord';
 import { ordinal } from '@/contract/shapes';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { formatTime } from '@/foundation/helpers/calendar';

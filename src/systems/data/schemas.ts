@@ -17,7 +17,7 @@ export function dropDamaged<Values extends object>(map: Values, schema: v.Generi
   return map;
 }
 
-/** A stored number that can't be 0, such as a level; the first value where it is damaged. */
-export function ordinalOrFirst(value: number): number {
-  return v.is(ordinal, value) ? value : 1;
+/** A stored number that can't be 0, such as a level; the first value where it is damaged, and never above `highest`. */
+export function ordinalOrFirst(value: number, highest: number): number {
+  return v.is(ordinal, value) ? Math.min(value, highest) : 1;
 }

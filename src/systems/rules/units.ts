@@ -1,5 +1,6 @@
-import type { GenericSchema } from 'valibot';
-import { ATTRIBUTE, ITEM_ID } from '@/config/Const';
+import * as v from 'valibot';
+import { ATTRIBUTE, type ITEM_CATEGORY, ITEM_ID } from '@/config/Const';
+import { db } from '@/config/db';
 import type { ItemData, ItemParam, Unit, Worn } from '@/config/ItemData';
 import { mgrSound } from '@/foundation/mgrSound';
 import { baseValue } from '@/systems/data/BatchData';
@@ -8,6 +9,7 @@ import { mgrItems } from '@/systems/mgrItems';
 import { mgrRole } from '@/systems/mgrRole';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { canPay, grantWithTip, type Price, pay } from './costs';
+import { fitToTables } from './fitToTables';
 import { snapToWhole, sumOf } from './numbers';
 
 type AnyUnit = Unit<ItemParam>;
@@ -42,9 +44,19 @@ export function wornUnits<Data extends ItemData>(worn: Readonly<Worn<Data>>): Da
   return Object.values(worn).filter(unit => unit !== undefined);
 }
 
-/** Takes over a stored worn map, without its damaged units. */
-export function loadWorn<Data extends ItemData>(stored: Worn<Data>, schema: GenericSchema): Worn<Data> {
-  mgrItems.reserveUUIds(wornUnits(dropDamaged(stored, schema)));
+/** Takes over a stored worn map, without the units that are damaged or no items of that category. */
+export function loadWorn<Data extends ItemData>(
+  stored: Worn<Data>,
+  schema: v.GenericSchema<{ itemId: string }>,
+  category: ITEM_CATEGORY,
+): Worn<Data> {
+  const known = v.pipe(
+    schema,
+    v.check(({ itemId }) => db.get_from_item_db(itemId, true)?.category === category),
+  );
+  const units = wornUnits(dropDamaged(stored, known));
+  units.forEach(fitToTables);
+  mgrItems.reserveUUIds(units);
   return stored;
 }
 
