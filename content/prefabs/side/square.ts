@@ -8,6 +8,7 @@ import { camera, color, component, instance, node, nodeRef, type Prefabs, sprite
 const PIXEL = 0.5;
 /** Where the fence stands, a little beyond where heroes can go. */
 const EDGE = { x: 1232, y: 1526 };
+const WOODS = { width: 240, height: 140 };
 const WOODS_COLOR = '#56629E';
 const BOTH_SIDES = [-1, 1];
 const DECALS = ['paper', 'chalk-fish', 'paper', 'chalk-sun', 'paper', 'paper', 'chalk-hop'];
@@ -51,10 +52,12 @@ const standing = (facing: number) => ({ anchorY: 0, scaleX: facing * PIXEL });
 
 const background = node('bg', {}, [
   component('SquareEdge', { lamps: nodeRef('lamps'), onlookers: nodeRef('onlookers') }),
+  // The camera follows a hero up to the fence, so the woods reach as far as the widest and the tallest window.
+  ...BOTH_SIDES.map(side => tiled('woods', side * (EDGE.x + 210), 0, WOODS.width, 22 * WOODS.height)),
+  ...[EDGE.y + 240, -EDGE.y - 270].map(y => tiled('woods', 0, y, 2 * EDGE.x + 640, WOODS.height)),
   node('grass', { width: 2 * EDGE.x + 140, height: 2 * EDGE.y + 140 }, [sprite('art/square/grass')]),
   ...BOTH_SIDES.map(side => tiled('hedge', side * (EDGE.x + 70), 0, 64, 2 * EDGE.y + 140)),
-  tiled('woods', 0, EDGE.y + 100, 2 * EDGE.x + 400, 140),
-  tiled('woods', 0, -EDGE.y - 130, 2 * EDGE.x + 400, 140),
+  ...[EDGE.y + 100, -EDGE.y - 130].map(y => tiled('woods', 0, y, 2 * EDGE.x + 440, WOODS.height)),
   // The ground's own colour hides the seams between its tiles.
   node('ground', { width: 2 * EDGE.x, height: 2 * EDGE.y }, [sprite('art/square/ground')]),
   tiled('tile', 0, 0, 2 * EDGE.x, 2 * EDGE.y),
