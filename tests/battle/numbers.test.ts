@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { HURT_TYPE } from '@/config/Const';
 import { mgrGameTimer } from '@/systems/mgrGameTimer';
+import { ViewManager } from '@/ui/ViewManager';
 import { enter } from './enter';
 
 async function enterPaused() {
@@ -34,6 +35,15 @@ test('the numbers of a burst rise to three heights in turn, and are used again',
   expect(layer.numChildren).toBe(0);
   show(1);
   expect(widgets).toContain(layer.children[0]);
+});
+
+test('a number that floats moves with the middle of the screen, as the map does, when the window changes', async () => {
+  const { game, layer, show } = await enterPaused();
+  show(1);
+  const offset = () => layer.children[0].localToGlobal().x - ViewManager.fullWidth / 2;
+  const before = offset();
+  game.resize(1920, 950);
+  expect(offset()).toBeCloseTo(before);
 });
 
 test('no number shows under a full screen', async () => {

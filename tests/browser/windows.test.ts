@@ -84,19 +84,25 @@ async function followGuide(name: string, target: string): Promise<void> {
   await click(target);
 }
 
-test('a new player with a mouse finds arrows, runes and the holes of his guides while the window changes', async () => {
-  expect(await playUntil(sight => sight.arrow)).toEqual(new Set(['hero', 'map', 'number', 'arrow']));
+async function followAllGuides(): Promise<void> {
+  const { guided } = await game.call('look');
+  if (!guided) return;
+  await game.click(guided);
+  await game.step(1.5);
+  await followAllGuides();
+}
+
+test("a new player with a mouse finds arrows, loot, runes and his guides' holes while the window changes", async () => {
+  const seen = await playUntil(sight => sight.arrow);
   await inEveryWindow('fork', async () => expect(await watch(0.2)).toContain('arrow'));
   const { arrow } = await game.call('look');
   if (arrow) await game.click(arrow);
   expect((await game.call('look')).arrow).toBeUndefined();
 
-  await playUntil(sight => sight.guided);
+  const seenLater = await playUntil(sight => sight.guided);
+  expect([...seen, ...seenLater]).toEqual(expect.arrayContaining(['hero', 'map', 'number', 'loot']));
   await followGuide('settlement', 'PanelGameSettlement/CC_buttonOk');
-  for (let { guided } = await game.call('look'); guided; { guided } = await game.call('look')) {
-    await game.click(guided);
-    await game.step(1.5);
-  }
+  await followAllGuides();
   await click('CC_imageFight');
   await click('CC_buttonEnter');
 

@@ -9,7 +9,8 @@ const SLOT_GAP = 132;
 /** From the bottom to the middle of the slots. */
 const SLOT_LINE = 86;
 
-const layer = (name: string) => component(name, { fill: true, opaque: false, touchable: false });
+/** Its origin is the middle of the screen, so that what floats in it moves with the map when the window changes. */
+const layer = (name: string) => component(name, { size: 0, centerX: 0, centerY: 0, opaque: false, touchable: false });
 
 const slots = [1, 2, 3, 4, 5].map(slot =>
   instance(`CC_mark${slot}`, 'ui://game/CustomMark', {

@@ -1,6 +1,7 @@
 // The page's side of the windows test: it opens a fight, and holds each frame against the area inside the border.
 import { MonsterBase } from '@/battle/fight/monsters/MonsterBase';
 import type { GameController } from '@/battle/stage/GameController';
+import { DropItem } from '@/battle/stage/loot/DropItem';
 import { RuneItem } from '@/battle/stage/loot/RuneItem';
 import type { HurtValueMessage } from '@/battle/stage/numbers/HurtValues';
 import { FRAME_SECONDS } from '@/engine/director';
@@ -10,6 +11,7 @@ import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { StageCamera } from '@/sidegame/arena/StageCamera';
 import { StageGame } from '@/sidegame/arena/StageGame';
+import { mgrGameStage } from '@/systems/mgrGameStage';
 import { ViewManager } from '@/ui/ViewManager';
 import { OPENERS } from '../../../tools/battle/openBattle';
 import { openMelee } from '../../../tools/battle/openMelee';
@@ -38,7 +40,7 @@ const isNear = (one: Point, other: Point) => Vec2.distance(one, other) < NEAR * 
 
 const OPENINGS = {
   boss: () => OPENERS.main(BOSS_STAGE),
-  realm: () => OPENERS.realm(BOSS_STAGE),
+  realm: () => OPENERS.realm(mgrGameStage.curStage),
   duel: OPENERS.arena,
   melee: () => openMelee(until),
 };
@@ -83,6 +85,10 @@ function checkBattle(battle: GameController): void {
   if (battle.role) note('hero', viewport.contains(battle.toScreen(battle.role)));
   const boss = bossOf(battle);
   if (boss) note('boss', viewport.contains(battle.toScreen(boss)));
+  for (const actor of battle.registry.actorsMap.values()) {
+    // Loot may set out from beyond the view, but it arrives in it.
+    if (actor instanceof DropItem && actor.bCanFly && viewport.contains(battle.toScreen(actor))) seen.add('loot');
+  }
   for (const { arrowNode } of battle.road?.bWaitingSelectPath ? battle.road.pathArrows : []) {
     if (arrowNode) note('arrow', viewport.contains(battle.camera.worldToScreen(arrowNode.worldPosition)));
   }

@@ -57,6 +57,8 @@ test('a pet is hatched, raised, taught and taken into battle', async () => {
   const [pet] = mgrPet.getAllPets();
   await game.tap('CC_petSkill1');
   expect(game.texts('CC_nodeSkillTip')).toContain(db.get_from_pet_skill_db(pet.param.skillIds[0])?.name);
+  game.resize(720, 1600);
+  expect(game.isShown('CC_nodeSkillTip')).toBe(false);
 
   await game.restart();
   const { hero } = await enterIn(game, 1);

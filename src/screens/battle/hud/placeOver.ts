@@ -3,11 +3,9 @@ import type { Camera } from '@/engine/Camera';
 import type { Point } from '@/engine/math/Vec2';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 
-/** Puts a widget where the camera shows an actor, moved `right` and `up`. Its parent must cover the screen. */
+/** Puts a widget where the camera shows an actor, moved `right` and `up`. Its parent's origin is the screen's middle. */
 export function placeOver(widget: UiObject, actor: Actor, camera: Camera, right: number, up: number): void {
-  const { parent } = widget;
-  if (!parent) return;
   // The camera stands beside the map's root, so both count from the same origin.
   const { x, y }: Point = actor.resNode ?? actor;
-  widget.setPosition(parent.width / 2 + x - camera.node.x + right, parent.height / 2 - y + camera.node.y - up);
+  widget.setPosition(x - camera.node.x + right, camera.node.y - y - up);
 }

@@ -1,5 +1,7 @@
 import { db } from '@/config/db';
 import type { PetData } from '@/config/ItemData';
+import { BaseMsg } from '@/foundation/BaseMsg';
+import { MsgHandler } from '@/foundation/MsgHandler';
 import { EIGHT, numbered } from '@/screens/numbered';
 import { mgrPet } from '@/systems/mgrPet';
 import { UiComponent } from '@/toolkit/components/UiComponent';
@@ -33,6 +35,12 @@ export class SkillSlots {
         if (event.bClicked && index < this.openCount) this.onClickOpenSlot(slot);
       });
     });
+    // In another window the tip would point at nothing.
+    MsgHandler.registerListeners(this, { [BaseMsg.VIEW_MANAGER_RESULATION_CHANGED]: this.hideTip });
+  }
+
+  get bCallerValid(): boolean {
+    return !this.view.nodeSkillTip.isDisposed;
   }
 
   fill(pet: PetData, openCount = mgrPet.getSkillSlotCount(pet)): void {
