@@ -1,14 +1,16 @@
 import type { TextureSource } from 'pixi.js';
+import type { Matrix } from '../math/Matrix';
 import { Rect } from '../math/Rect';
 import type { Clip } from './Clips';
 import { ADDITIVE, cheapestKind, NO_SLOT, SHADER_KINDS, type ShaderKind, Skill } from './shaderKinds';
 
 /** The 32-bit words of a vertex: x, y, place on the texture, colour, overlay, two of clip, clip shape with slot. */
 export const WORDS = 8;
-/** A part of a texture's width or height, as a vertex holds it. */
-const SPOT_UNITS = 0xffff;
 /** A draw call is taken to cost as much as one picture over this share of the screen. */
 const DRAW_CALL_SHARE = 1 / 10;
+
+/** A part of a texture's width or height, as a vertex holds it. */
+const toSpot = (part: number) => (part * 0xffff + 0.5) | 0;
 
 /** One draw call. */
 class Batch<Source> {
@@ -42,8 +44,14 @@ export class Batches<Source = TextureSource> {
   private readonly scissor = new Rect();
   private blends = true;
   private open: Batch<Source> | null = null;
+  private drawCallPixels = 0;
+  // Of the last piece.
+  private texture: Source | null = null;
+  private skill = Skill.TINT;
   private slot = NO_SLOT;
   private firstVertex = 0;
+  /** What each of its pixels costs beyond what it would in a call of its own. */
+  private extraCost = 0;
   /** What the pieces since the last change of texture have lost by sharing their call. */
   private waste = 0;
 
@@ -64,6 +72,7 @@ export class Batches<Source = TextureSource> {
   /** For all that follows. */
   setScissor(area: Readonly<Rect>): void {
     this.scissor.set(area);
+    this.drawCallPixels = area.width * area.height * DRAW_CALL_SHARE;
     this.open = null;
   }
 
@@ -77,12 +86,12 @@ export class Batches<Source = TextureSource> {
   begin(texture: Source | null, pixels: number, needsClip: boolean): void {
     const hasLook = (this.overlay & ~(ADDITIVE << 24)) !== 0;
     const skill = needsClip ? Skill.CLIPS : hasLook ? Skill.LOOKS : Skill.TINT;
-    const own = cheapestKind(texture ? 1 : 0, skill) ?? SHADER_KINDS[0];
-    const batch = this.join(texture, pixels, own) ?? this.addBatch(own);
-    if (texture && !batch.textures.includes(texture)) batch.textures.push(texture);
-    this.slot = texture ? batch.textures.indexOf(texture) : NO_SLOT;
-    this.firstVertex = this.wordCount / WORDS;
+    const isMoreOfTheSame = texture === this.texture && skill === this.skill;
+    const mayStay = isMoreOfTheSame && this.waste + pixels * this.extraCost <= this.drawCallPixels;
+    const batch = (mayStay && this.open) || this.findBatch(texture, skill, pixels);
+    this.waste += pixels * this.extraCost;
     batch.pixels += pixels;
+    this.firstVertex = this.wordCount / WORDS;
   }
 
   /** Between three vertices of the piece, which count from 0. */
@@ -95,41 +104,81 @@ export class Batches<Source = TextureSource> {
     this.indexCount = indexCount + 3;
   }
 
-  /** Between four vertices, in order round it. */
-  quad(first: number, second: number, third: number, fourth: number): void {
-    this.triangle(first, second, third);
-    this.triangle(first, third, fourth);
-  }
-
   /** `u` and `v` are parts of the texture's width and height. */
   vertex(x: number, y: number, u: number, v: number, clip: Clip, color = this.color): void {
-    if (this.wordCount + WORDS > this.words.length) {
+    const at = this.addVertices(1, clip, color);
+    this.floats[at] = x;
+    this.floats[at + 1] = y;
+    this.words[at + 2] = toSpot(u) | (toSpot(v) << 16);
+  }
+
+  /** A whole piece in one go, since nearly all are such. `sides` leads from the corners of a unit square to its own. */
+  quad(texture: Source, sides: Matrix, spot: Readonly<Rect>, clip: Clip, needsClip: boolean): void {
+    const { a, b, c, d, tx, ty } = sides;
+    this.begin(texture, Math.abs(a * d - b * c) | 0, needsClip);
+    this.triangle(0, 1, 2);
+    this.triangle(1, 3, 2);
+    const at = this.addVertices(4, clip, this.color);
+    const { words, floats } = this;
+    const left = toSpot(spot.x);
+    const right = toSpot(spot.x + spot.width);
+    const top = toSpot(spot.y) << 16;
+    const bottom = toSpot(spot.y + spot.height) << 16;
+    floats[at] = tx;
+    floats[at + 1] = ty;
+    words[at + 2] = left | top;
+    floats[at + WORDS] = tx + a;
+    floats[at + WORDS + 1] = ty + b;
+    words[at + WORDS + 2] = right | top;
+    floats[at + 2 * WORDS] = tx + c;
+    floats[at + 2 * WORDS + 1] = ty + d;
+    words[at + 2 * WORDS + 2] = left | bottom;
+    floats[at + 3 * WORDS] = tx + a + c;
+    floats[at + 3 * WORDS + 1] = ty + b + d;
+    words[at + 3 * WORDS + 2] = right | bottom;
+  }
+
+  /** Writes all but their places, and answers the first word. */
+  private addVertices(count: number, clip: Clip, color: number): number {
+    const first = this.wordCount;
+    this.wordCount += count * WORDS;
+    if (this.wordCount > this.words.length) {
       this.words = doubled(this.words);
       this.floats = new Float32Array(this.words.buffer);
     }
-    const { words, floats, wordCount } = this;
-    floats[wordCount] = x;
-    floats[wordCount + 1] = y;
-    words[wordCount + 2] = (u * SPOT_UNITS + 0.5) | ((v * SPOT_UNITS + 0.5) << 16);
-    words[wordCount + 3] = color;
-    words[wordCount + 4] = this.overlay;
-    words[wordCount + 5] = clip.low;
-    words[wordCount + 6] = clip.high;
-    words[wordCount + 7] = clip.shape | (this.slot << 16);
-    this.wordCount = wordCount + WORDS;
+    const { words, wordCount, overlay, slot } = this;
+    for (let at = first; at < wordCount; at += WORDS) {
+      words[at + 3] = color;
+      words[at + 4] = overlay;
+      words[at + 5] = clip.low;
+      words[at + 6] = clip.high;
+      words[at + 7] = clip.shape | (slot << 16);
+    }
+    return first;
   }
 
   /** The open batch, unless sharing it would cost more than a new one. */
+  private findBatch(texture: Source | null, skill: Skill, pixels: number): Batch<Source> {
+    const own = cheapestKind(texture ? 1 : 0, skill) ?? SHADER_KINDS[0];
+    if (texture !== this.texture) this.waste = 0;
+    const batch = this.join(texture, pixels, own) ?? this.addBatch(own);
+    if (texture && !batch.textures.includes(texture)) batch.textures.push(texture);
+    this.slot = texture ? batch.textures.indexOf(texture) : NO_SLOT;
+    this.texture = texture;
+    this.skill = skill;
+    this.extraCost = batch.kind.cost - own.cost;
+    return batch;
+  }
+
   private join(texture: Source | null, pixels: number, own: ShaderKind): Batch<Source> | null {
-    const { open, scissor } = this;
+    const { open } = this;
     if (!open) return null;
     const isNew = texture !== null && !open.textures.includes(texture);
     const shared = cheapestKind(open.textures.length + (isNew ? 1 : 0), Math.max(own.skill, open.kind.skill));
     if (!shared) return null;
 
-    if (texture !== (open.textures[this.slot] ?? null)) this.waste = 0;
-    this.waste += pixels * (shared.cost - own.cost) + open.pixels * (shared.cost - open.kind.cost);
-    if (this.waste > scissor.width * scissor.height * DRAW_CALL_SHARE) return null;
+    const waste = pixels * (shared.cost - own.cost) + open.pixels * (shared.cost - open.kind.cost);
+    if (this.waste + waste > this.drawCallPixels) return null;
     open.kind = shared;
     return open;
   }

@@ -18,6 +18,11 @@ export class Clip {
   high = 0;
   shape = 0;
 
+  /** Whether an upright box lies wholly inside. */
+  holds(left: number, top: number, right: number, bottom: number): boolean {
+    return left >= this.left && right <= this.right && top >= this.top && bottom <= this.bottom;
+  }
+
   /** Whether an upright box lies wholly outside. */
   hides(left: number, top: number, right: number, bottom: number): boolean {
     return right <= this.left || left >= this.right || bottom <= this.top || top >= this.bottom;

@@ -1,6 +1,6 @@
 import type { TextureSource } from 'pixi.js';
-import type { Matrix } from '../math/Matrix';
-import type { Rect } from '../math/Rect';
+import { Matrix } from '../math/Matrix';
+import { Rect } from '../math/Rect';
 import { clamp } from '../math/scalar';
 import type { SpriteFrame } from '../resources/SpriteFrame';
 import type { Batches } from './Batches';
@@ -12,6 +12,9 @@ import type { Figure } from './uploads';
 const FADE = 0.5;
 
 const outline = new Outline();
+/** Of the quad at hand: from the corners of a unit square to its own. */
+const sides = new Matrix();
+const cutSpot = new Rect();
 
 const faded = (color: number, share: number) => (color & 0xffffff) | (((color >>> 24) * share) << 24);
 
@@ -25,31 +28,26 @@ export class Pen {
   /** Shows a spot of the texture, in parts of 1, in an area. */
   quad(texture: TextureSource, matrix: Matrix, area: Readonly<Rect>, spot: Readonly<Rect>): void {
     const { a, b, c, d, tx, ty } = matrix;
-    const x = a * area.x + c * area.y + tx;
-    const y = b * area.x + d * area.y + ty;
-    if (b === 0 && c === 0) {
-      this.uprightQuad(texture, x, y, a * area.width, d * area.height, spot);
-      return;
-    }
+    sides.a = a * area.width;
+    sides.b = b * area.width;
+    sides.c = c * area.height;
+    sides.d = d * area.height;
+    sides.tx = a * area.x + c * area.y + tx;
+    sides.ty = b * area.x + d * area.y + ty;
+    const middleX = sides.tx + (sides.a + sides.c) / 2;
+    const middleY = sides.ty + (sides.b + sides.d) / 2;
+    const reachX = (Math.abs(sides.a) + Math.abs(sides.c)) / 2;
+    const reachY = (Math.abs(sides.b) + Math.abs(sides.d)) / 2;
+    const left = middleX - reachX;
+    const top = middleY - reachY;
+    const right = middleX + reachX;
+    const bottom = middleY + reachY;
 
-    const { batches, clips } = this;
-    const acrossX = a * area.width;
-    const acrossY = b * area.width;
-    const downX = c * area.height;
-    const downY = d * area.height;
-    const left = x + Math.min(acrossX, 0) + Math.min(downX, 0);
-    const top = y + Math.min(acrossY, 0) + Math.min(downY, 0);
-    const right = left + Math.abs(acrossX) + Math.abs(downX);
-    const bottom = top + Math.abs(acrossY) + Math.abs(downY);
-    const clip = clips.current;
-    if (clip.hides(left, top, right, bottom)) return;
-
-    batches.begin(texture, Math.abs(acrossX * downY - acrossY * downX), clips.cuts(left, top, right, bottom));
-    batches.vertex(x, y, spot.x, spot.y, clip);
-    batches.vertex(x + acrossX, y + acrossY, spot.xMax, spot.y, clip);
-    batches.vertex(x + acrossX + downX, y + acrossY + downY, spot.xMax, spot.yMax, clip);
-    batches.vertex(x + downX, y + downY, spot.x, spot.yMax, clip);
-    batches.quad(0, 1, 2, 3);
+    const clip = this.clips.current;
+    if (clip.holds(left, top, right, bottom)) this.batches.quad(texture, sides, spot, clip, clip.shape !== 0);
+    else if (clip.hides(left, top, right, bottom)) return;
+    else if (b === 0 && c === 0) this.cutQuad(texture, spot);
+    else this.batches.quad(texture, sides, spot, clip, this.clips.cuts(left, top, right, bottom));
   }
 
   triangles(
@@ -62,8 +60,8 @@ export class Pen {
   ): void {
     const { batches } = this;
     outline.trace(positions, positions.length / 2, matrix);
-    const { points, bounds } = outline;
-    if (!this.begin(texture, (bounds.width * bounds.height) / 2, 0)) return;
+    const { points } = outline;
+    if (!this.begin(texture, (outline.bounds.width * outline.bounds.height) / 2, 0)) return;
     for (let index = 0; index < positions.length; index += 2) {
       const u = clamp(frame.spotX(spots[index]), 0, 1);
       const v = clamp(frame.spotY(spots[index + 1]), 0, 1);
@@ -121,33 +119,23 @@ export class Pen {
     this.joinRings(4, closed);
   }
 
-  /** Cut to its clip here, it fills no pixel in vain and needs no shader that clips. */
-  private uprightQuad(
-    texture: TextureSource,
-    x: number,
-    y: number,
-    width: number,
-    height: number,
-    spot: Readonly<Rect>,
-  ) {
-    const { batches } = this;
+  /** An upright quad that is cut to its clip here fills no pixel in vain and needs no shader that clips. */
+  private cutQuad(texture: TextureSource, spot: Readonly<Rect>): void {
+    const { a: width, d: height, tx: x, ty: y } = sides;
     const clip = this.clips.current;
-    const left = Math.max(Math.min(x, x + width), clip.left);
-    const top = Math.max(Math.min(y, y + height), clip.top);
-    const right = Math.min(Math.max(x, x + width), clip.right);
-    const bottom = Math.min(Math.max(y, y + height), clip.bottom);
-    if (!(right > left && bottom > top)) return;
+    const left = clamp(x, clip.left, clip.right);
+    const top = clamp(y, clip.top, clip.bottom);
+    const across = clamp(x + width, clip.left, clip.right) - left;
+    const down = clamp(y + height, clip.top, clip.bottom) - top;
+    if (across === 0 || down === 0) return;
 
-    const spotLeft = spot.x + (spot.width * (left - x)) / width;
-    const spotRight = spot.x + (spot.width * (right - x)) / width;
-    const spotTop = spot.y + (spot.height * (top - y)) / height;
-    const spotBottom = spot.y + (spot.height * (bottom - y)) / height;
-    batches.begin(texture, (right - left) * (bottom - top), clip.shape !== 0);
-    batches.vertex(left, top, spotLeft, spotTop, clip);
-    batches.vertex(right, top, spotRight, spotTop, clip);
-    batches.vertex(right, bottom, spotRight, spotBottom, clip);
-    batches.vertex(left, bottom, spotLeft, spotBottom, clip);
-    batches.quad(0, 1, 2, 3);
+    const spotAcross = spot.width / width;
+    const spotDown = spot.height / height;
+    cutSpot.x = spot.x + (left - x) * spotAcross;
+    cutSpot.y = spot.y + (top - y) * spotDown;
+    cutSpot.width = across * spotAcross;
+    cutSpot.height = down * spotDown;
+    this.batches.quad(texture, sides.set(across, 0, 0, down, left, top), cutSpot, clip, clip.shape !== 0);
   }
 
   /** Begins a piece within `reach` of the traced outline, unless it is hidden. */
@@ -182,7 +170,8 @@ export class Pen {
     for (let first = 0; first < (rings - 1) * count; first += count) {
       for (let corner = 0; corner < (closed ? count : count - 1); corner++) {
         const next = (corner + 1) % count;
-        this.batches.quad(first + corner, first + next, first + count + next, first + count + corner);
+        this.batches.triangle(first + corner, first + next, first + count + next);
+        this.batches.triangle(first + corner, first + count + next, first + count + corner);
       }
     }
   }
