@@ -44,7 +44,7 @@ export class Drawing {
 
     return Array.from({ length: count }, (_, frame) => {
       const uncut = { ...whole, x: frame * frameWidth, width: frameWidth };
-      const pixels = trim && !slice ? withoutEmptyEdges(uncut) : uncut;
+      const pixels = trim && !slice ? withoutEmptyEdges(uncut, Math.max(1, Math.round(density))) : uncut;
       const entry: Picture['entry'] = { density: Number(density.toFixed(5)), size: [width, this.height] };
       if (pixels.width !== uncut.width || pixels.height !== uncut.height) {
         entry.trim = [rounded((pixels.x - uncut.x) / density), rounded(pixels.y / density)];

@@ -34,7 +34,8 @@ export function isEmpty(pixels: Pixels): boolean {
   return true;
 }
 
-export function withoutEmptyEdges(pixels: Pixels): Pixels {
+/** Up to `margin` empty pixels stay on each side. The picture fades into them, or its quad's hard edge would show. */
+export function withoutEmptyEdges(pixels: Pixels, margin: number): Pixels {
   let left = pixels.width;
   let top = pixels.height;
   let right = 0;
@@ -42,10 +43,10 @@ export function withoutEmptyEdges(pixels: Pixels): Pixels {
   for (let y = 0; y < pixels.height; y++) {
     for (let x = 0; x < pixels.width; x++) {
       if (alphaAt(pixels, x, y) === 0) continue;
-      left = Math.min(left, x);
-      top = Math.min(top, y);
-      right = Math.max(right, x + 1);
-      bottom = y + 1;
+      left = Math.min(left, Math.max(x - margin, 0));
+      top = Math.min(top, Math.max(y - margin, 0));
+      right = Math.max(right, Math.min(x + 1 + margin, pixels.width));
+      bottom = Math.min(y + 1 + margin, pixels.height);
     }
   }
   if (right === 0) return { ...pixels, width: 1, height: 1 };

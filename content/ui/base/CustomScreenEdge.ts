@@ -17,7 +17,8 @@ function border(side: Side) {
     { target: 'cc_nodeContent', follows: measure, moves: measure, factor: -0.5 },
   ];
   return group('', { ...along, [side.toLowerCase()]: 0, [measure]: 0, clip: true, relations }, [
-    graph(`cc_node${side}`, { fill: true, color: color.lacquerDark, touchable: true }),
+    // It only takes the touches: a colour would be filled in vain, under the tiles.
+    graph(`cc_node${side}`, { fill: true, color: color.clear, touchable: true }),
     image('', 'ui://base/edge-tile', { fill: true, fit: 'tile' }),
     graph('', { ...along, [inner]: 0, [measure]: LINE, color: color.gold }),
   ]);

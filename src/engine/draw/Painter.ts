@@ -64,6 +64,6 @@ export interface Painter {
   glyph(face: Face, codePoint: number, x: number, y: number, outline: number): void;
   /** Shapes and paintings are worked out once and remembered: never change one. */
   shape(shape: Shape): void;
-  /** Fills an area with a painting, for the price of one picture. It can't be turned, flipped or stretched. */
+  /** Fills an area with a painting, for the price of one picture. It can't be turned, and a zoom draws it anew. */
   painting(painting: Painting, area: Rect): void;
 }

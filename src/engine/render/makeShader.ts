@@ -35,7 +35,7 @@ const STEPS = [
 ];
 
 /** The bias keeps pictures sharp that are shown a little smaller than they were made. */
-const sample = (slot: number) => `if (vSpot.z < ${slot}.5) texel = texture(uTexture${slot}, vSpot.xy, -0.9);`;
+const sample = (slot: number) => `if (vSpot.z < ${slot}.5) texel = texture(uTexture${slot}, vSpot.xy, -0.7);`;
 
 /** `frame` holds `uFrameSize`. */
 export function makeShader({ textures, skill }: ShaderKind, frame: UniformGroup): Shader {

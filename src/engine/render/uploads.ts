@@ -1,6 +1,7 @@
 import { CanvasSource, earcut, ImageSource, type TextureSource } from 'pixi.js';
 import type { Shape } from '../draw/Painter';
 import type { Texture } from '../resources/Texture';
+import { screen } from '../screen';
 import { makeCanvas } from './GlyphAtlas';
 
 // What PixiJS makes of the engine's plain data, made at the first drawing and gone with that data.
@@ -26,20 +27,23 @@ function remembered<Data extends object, Made>(made: WeakMap<Data, Made>, data: 
 
 const canvasOf = (texture: Texture) => remembered(canvases, texture, ({ width, height }) => makeCanvas(width, height));
 
-/** A pixel is read from the nearest copy alone. Blending two would cost half as much again. */
-const SMALLER_COPIES = { autoGenerateMipmaps: true, mipmapFilter: 'nearest' } as const;
-
 function makeTexture(texture: Texture): TextureSource {
   const { pixels } = texture.picture;
   const source = pixels
-    ? new ImageSource({ resource: pixels, ...SMALLER_COPIES })
-    : new CanvasSource({ resource: canvasOf(texture).canvas, ...SMALLER_COPIES });
+    ? new ImageSource({ resource: pixels, autoGenerateMipmaps: true })
+    : new CanvasSource({ resource: canvasOf(texture).canvas, autoGenerateMipmaps: true });
   texture.onDestroy = () => source.unload();
   return source;
 }
 
 export function uploadedTexture(texture: Texture): TextureSource {
   const uploaded = remembered(textures, texture, makeTexture);
+  // Blending two of the smaller copies costs half as much again. It shows only in a small window, which can afford it.
+  const mipmapFilter = screen.scale < 1 ? 'linear' : 'nearest';
+  if (uploaded.mipmapFilter !== mipmapFilter) {
+    uploaded.mipmapFilter = mipmapFilter;
+    uploaded.style.update();
+  }
   if (texture.patches.length === 0) return uploaded;
   const canvas = canvasOf(texture);
   for (const { picture, x, y } of texture.patches.splice(0)) {
