@@ -22,7 +22,7 @@ export interface PanelPickerContext {
 }
 
 /** A pop-up list of things to do. What lies behind it stays in plain sight. */
-export class PickerBase<Context extends { title: string; location?: Point }> extends PanelBase<Context> {
+export abstract class PickerBase<Context extends { title: string; location?: Point }> extends PanelBase<Context> {
   declare labelTitle: UiText;
   declare listItems: UiList;
 
@@ -57,13 +57,9 @@ export class PickerBase<Context extends { title: string; location?: Point }> ext
     this.fitShadow();
   }
 
-  getEntries(): PickerEntry[] {
-    return [];
-  }
+  abstract getEntries(): PickerEntry[];
 
-  staysOpenAfter(_entry: PickerEntry): boolean {
-    return false;
-  }
+  abstract staysOpenAfter(entry: PickerEntry): boolean;
 
   private pick(entry: PickerEntry): void {
     if (!this.staysOpenAfter(entry)) this.close(true);
