@@ -330,7 +330,7 @@ export class GameController extends BattleSpawner implements FightBattle {
     if (!this.bWaitStartGuide140 || this.MODE !== GAME_MODE.MAIN || !this.role?.getCurAttackEnemy()) return;
 
     this.bWaitStartGuide140 = false;
-    if (!GuideManager.isGuideCompleted(MARK_GUIDE)) GuideManager.tryStartGuide(MARK_GUIDE);
+    GuideManager.tryStartUnlessCompleted(MARK_GUIDE);
   }
 
   /** When the time is up, a draw is a loss. */

@@ -120,6 +120,10 @@ export class GuideManager extends Manager {
     this.runningGuide = guide;
   }
 
+  static tryStartUnlessCompleted(id: number): void {
+    if (!this.isGuideCompleted(id)) this.tryStartGuide(id);
+  }
+
   static cancelGuide(id: number): void {
     this.takeRunningGuide(id, '取消引导：')?.cancel();
   }

@@ -78,7 +78,7 @@ export class PanelGameSettlement extends defineView(
     this.nodeClickShadow.visible = false;
     this.buttonDouble.visible = bCanDouble;
     this.btns.ensureLayout();
-    if (!bRealm) teachOnce(STAGE_GUIDE);
+    if (!bRealm) GuideManager.tryStartUnlessCompleted(STAGE_GUIDE);
     if (bCanDouble) this.offerDouble();
 
     this.onClose(() => Timer.callLater(RETURN_DELAY, returnToMain));
@@ -115,7 +115,7 @@ export class PanelGameSettlement extends defineView(
   }
 
   private offerDouble(): void {
-    teachOnce(DOUBLE_GUIDE);
+    GuideManager.tryStartUnlessCompleted(DOUBLE_GUIDE);
     const tickets = mgrItems.getItemAmount(ITEM_ID.SECRET_DOUBLE_TICKET);
     this.labelAmount.text = String(tickets);
     if (GuideManager.getRunnungGuideId() === DOUBLE_GUIDE) {
@@ -145,10 +145,6 @@ export class PanelGameSettlement extends defineView(
     popCellsIn(added, 0);
     mgrSound.playSound('reward');
   }
-}
-
-function teachOnce(guideId: number): void {
-  if (!GuideManager.isGuideCompleted(guideId)) GuideManager.tryStartGuide(guideId);
 }
 
 function cellUrlOf({ itemId }: DropItemEntry): string {

@@ -12,10 +12,6 @@ interface Unlock {
   introduce?: () => void;
 }
 
-function guideOnce(guideId: number): void {
-  if (!GuideManager.isGuideCompleted(guideId)) GuideManager.tryStartGuide(guideId);
-}
-
 /** Starts a guide together with the secret realm that it tells of. */
 function guideToRealm(guideId: number, stageId: number, templateId: number): void {
   if (!mgrGame.isCanTrigerGuide(guideId)) return;
@@ -26,10 +22,10 @@ function guideToRealm(guideId: number, stageId: number, templateId: number): voi
 /** Where on the main screen each play method lives, and how it is introduced. */
 export const UNLOCKS: Record<PLAY_METHOD, Unlock> = {
   RUNE: { page: MAIN_PAGE.RUNE_STONE, introduce: () => guideToRealm(250, 1, 1001) },
-  CLOSET: { page: MAIN_PAGE.CAMP, introduce: () => guideOnce(170) },
+  CLOSET: { page: MAIN_PAGE.CAMP, introduce: () => GuideManager.tryStartUnlessCompleted(170) },
   PVP: { page: MAIN_PAGE.CAMP },
   SHOP: { page: MAIN_PAGE.CAMP },
-  WING: { page: MAIN_PAGE.CAMP, introduce: () => guideOnce(310) },
+  WING: { page: MAIN_PAGE.CAMP, introduce: () => GuideManager.tryStartUnlessCompleted(310) },
   RELIC: {
     page: MAIN_PAGE.RELIC,
     introduce() {

@@ -308,7 +308,7 @@ function tryStartBagGuide(): void {
   if (GuideManager.hasGuideRunning() || mgrPlayMethod.curUnlockPlayMethod()) return;
   if (mgrGame.isCanTrigerGuide(GUIDE.LEVEL_UP) && mgrRole.isCanLevelUp()) {
     GuideManager.tryStartGuide(GUIDE.LEVEL_UP);
-  } else if (!GuideManager.isGuideCompleted(GUIDE.BREAK_DOWN)) {
-    if (mgrGameStage.getRevengeCount() >= BATTLES_BEFORE.BREAK_DOWN) GuideManager.tryStartGuide(GUIDE.BREAK_DOWN);
+  } else if (mgrGameStage.getRevengeCount() >= BATTLES_BEFORE.BREAK_DOWN) {
+    GuideManager.tryStartUnlessCompleted(GUIDE.BREAK_DOWN);
   }
 }
