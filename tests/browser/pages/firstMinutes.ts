@@ -10,7 +10,7 @@ import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
 import { reach } from '../../../tools/headless/findObjects';
 import { arrowSpot, markPath } from '../../../tools/play/habits/battle';
-import { guidedSpot } from '../../../tools/play/sight';
+import { guidedSpot, isOnTop } from '../../../tools/play/sight';
 
 function inWindow(spot: Point | undefined): Point | undefined {
   const ratio = (screen.scale * innerWidth) / screen.frameSize.width;
@@ -29,7 +29,7 @@ export function look() {
     guide: GuideManager.getRunnungGuideId(),
     guided: inWindow(guidedSpot()),
     arrow: inWindow(battle && arrowSpot(battle)),
-    mark: mark && panels.at(-1)?.viewName === 'PanelGame' ? spotOf(mark) : undefined,
+    mark: mark && isOnTop('PanelGame') ? spotOf(mark) : undefined,
     isFighting: battle?.role?.bFighting,
     kills: battle?.killMonsterCount,
   };
