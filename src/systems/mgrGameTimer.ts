@@ -21,7 +21,8 @@ const PATIENCE_SECONDS = 10;
 /** No date lies beyond it. */
 const END_OF_TIME_MS = 8.64e15;
 
-const newRecord = () => ({ gameUsedTime: FIRST_MORNING_MS, offsetTime: 0 });
+const newRecord = () => ({ gameUsedTime: FIRST_MORNING_MS, offsetTime: 0, lastTime: 0 });
+const isMoment = (time: number) => time > 0 && time < END_OF_TIME_MS;
 
 /** The corrected clock behind every daily rule and cooldown, and the in-game calendar. */
 export class mgrGameTimer extends WillResetRecordManager {
@@ -33,7 +34,8 @@ export class mgrGameTimer extends WillResetRecordManager {
   /** The device's date and running time when `serverTime` was last right. */
   private static deviceTime = 0;
   private static runningTime = 0;
-  private static bHostTellsTime = false;
+  /** Whose word the clock goes by. A launch goes on from the record, until a host answers or is given up. */
+  private static source: 'record' | 'host' | 'device' = 'record';
   /** The running time at which the first answer is given up. */
   private static patienceEnd = 0;
   /** Asks again for as long as a leap is unanswered. */
@@ -45,7 +47,8 @@ export class mgrGameTimer extends WillResetRecordManager {
     super.init();
     this.saved = newRecord();
     this.setServerTime(world.clock.now());
-    this.bHostTellsTime = false;
+    this.source = 'record';
+    this.patienceEnd = Infinity;
     this.reminder = undefined;
     this.timeStopTags.clear();
     this.fullScreenTags.clear();
@@ -54,6 +57,7 @@ export class mgrGameTimer extends WillResetRecordManager {
   static override onLoad(): void {
     super.onLoad();
     this.loadRecord();
+    if (this.source === 'record' && isMoment(this.saved.lastTime)) this.setServerTime(this.saved.lastTime);
     this.patienceEnd = world.clock.elapsed() + 1000 * PATIENCE_SECONDS;
     MsgHandler.registerListeners(this, {
       [BaseMsg.SDK_CHECK_TIME_CHANGE_RESULT]: answer => this.takeHostTime(1000 * Math.trunc(answer?.serverTime ?? 0)),
@@ -80,9 +84,14 @@ export class mgrGameTimer extends WillResetRecordManager {
     return (this.serverTime + this.saved.offsetTime) / 1000;
   }
 
-  /** True just after the launch, while the clock shows the device's date and a host may still put it right. */
+  /** For cooldowns. A stamp far ahead was made on a wrong date, and must not hold until that date has come. */
+  static secondsFrom(stamp: number): number {
+    return Math.abs(this.getRealWorldTime() - stamp);
+  }
+
+  /** True just after the launch, while the clock may still be days behind. */
   static isAwaitingHost(): boolean {
-    return !this.bHostTellsTime && NativeBridge.hasHost() && world.clock.elapsed() < this.patienceEnd;
+    return this.source === 'record' && NativeBridge.hasHost() && world.clock.elapsed() < this.patienceEnd;
   }
 
   static syncRealWorldTime(): void {
@@ -145,8 +154,8 @@ export class mgrGameTimer extends WillResetRecordManager {
   }
 
   private static takeHostTime(time: number): void {
-    if (!(time > 0 && time < END_OF_TIME_MS)) return;
-    this.bHostTellsTime = true;
+    if (!isMoment(time)) return;
+    this.source = 'host';
     this.reminder?.stop();
     // An answer that was on its way while the device slept is stale: this notices the leap and asks anew.
     this.catchUp();
@@ -155,6 +164,7 @@ export class mgrGameTimer extends WillResetRecordManager {
 
   private static setServerTime(time: number): void {
     this.serverTime = time;
+    this.saved.lastTime = time;
     this.deviceTime = world.clock.now();
     this.runningTime = world.clock.elapsed();
   }
@@ -162,16 +172,20 @@ export class mgrGameTimer extends WillResetRecordManager {
   /**
    * Adds the time that passed on the device, not that of frames: a hidden page draws none. The running time can't be
    * set back, but stands still while the device sleeps. A leap of the date may be that or a cheat, so the host decides.
-   * Only where no host has ever told the time does it count at once: the next launch would take that date anyway.
+   * Only where no host tells the time does it count at once.
    */
   private static catchUp(): void {
+    if (this.source === 'record' && !this.isAwaitingHost()) {
+      this.source = 'device';
+      this.setServerTime(world.clock.now());
+    }
     const ran = world.clock.elapsed() - this.runningTime;
     const leap = world.clock.now() - this.deviceTime - ran;
     const bLeapt = leap > SUSPICIOUS_LEAP_MS;
-    this.setServerTime(this.serverTime + ran + (bLeapt && !this.bHostTellsTime ? leap : 0));
+    this.setServerTime(this.serverTime + ran + (bLeapt && this.source === 'device' ? leap : 0));
     if (!bLeapt) return;
     this.syncRealWorldTime();
     this.reminder?.stop();
-    if (this.bHostTellsTime) this.reminder = Timer.callLoop(PATIENCE_SECONDS, () => this.syncRealWorldTime(), true);
+    if (this.source === 'host') this.reminder = Timer.callLoop(PATIENCE_SECONDS, () => this.syncRealWorldTime(), true);
   }
 }

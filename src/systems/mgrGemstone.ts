@@ -179,7 +179,7 @@ export class mgrGemstone extends WillResetRecordManager {
   }
 
   static getRestFreeBoxCd(): number {
-    const elapsed = mgrGameTimer.getRealWorldTime() - this.saved.lastOpenFreeBoxTime;
+    const elapsed = mgrGameTimer.secondsFrom(this.saved.lastOpenFreeBoxTime);
     return Math.max(0, 60 * this.baseConfig.freeBoxCd - elapsed);
   }
 

@@ -61,8 +61,6 @@ export class mgrItemRecover extends WillResetRecordManager {
   }
 
   private static refillAll(): void {
-    // Otherwise a launch with the date set forward would refill once for that day, and again on the way back.
-    if (mgrGameTimer.isAwaitingHost()) return;
     const now = mgrGameTimer.getRealWorldTime();
     for (const row of Object.values(db.get_item_recover_db())) {
       if (row.mode === RECOVER_MODE.TIMED) this.refillTimed(row, now);

@@ -123,7 +123,7 @@ export class mgrPVP extends WillResetRecordManager {
   }
 
   static getRestCanFindTime(): number {
-    return this.findCd - (mgrGameTimer.getRealWorldTime() - this.lastFindTime);
+    return this.findCd - mgrGameTimer.secondsFrom(this.lastFindTime);
   }
 
   /** Draws opponents from the ranks around the player's. Unless forced, too early a call only shows a tip. */

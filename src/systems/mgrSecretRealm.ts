@@ -70,7 +70,7 @@ export class mgrSecretRealm extends WillResetRecordManager {
   static getSecretRealm(bCheckExpiry = true): SecretRealmInfo | null {
     const realm = this.curSecretRealmInfo;
     if (!realm || !bCheckExpiry) return realm;
-    return mgrGameTimer.getRealWorldTime() - realm.startTime > this.baseConfig.duration ? null : realm;
+    return mgrGameTimer.secondsFrom(realm.startTime) > this.baseConfig.duration ? null : realm;
   }
 
   /** Tells whether a realm opened; nothing while one is still open, which not even a forced template replaces. */

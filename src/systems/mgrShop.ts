@@ -63,8 +63,7 @@ export class mgrShop extends WillResetRecordManager {
   static getLeftBuyGap(shopId: string): number {
     const row = db.get_from_shop_db(shopId);
     if (!row || row.buyGap <= 0 || this.exceedsLimit(row, 1)) return 0;
-    const elapsed = mgrGameTimer.getRealWorldTime() - this.getShopData(shopId).lastBuyTime;
-    return Tools.clamp(row.buyGap - elapsed, 0, row.buyGap);
+    return Math.max(0, row.buyGap - mgrGameTimer.secondsFrom(this.getShopData(shopId).lastBuyTime));
   }
 
   /** During a cooldown there is only a tip, and no call back. A good for advertisements is bought one at a time. */

@@ -5,11 +5,14 @@ import { BaseMsg } from '@/foundation/BaseMsg';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
+import { Timer } from '@/foundation/Timer';
 import { Tools } from '@/foundation/Tools';
 import { REASON } from '@/systems/data/REASON';
 import { grantWithTip } from '@/systems/rules/costs';
 import { ViewManager } from '@/ui/ViewManager';
 import { mgrGameTimer } from './mgrGameTimer';
+
+const RETRY_SECONDS = 0.2;
 
 interface StartRewardRecord {
   startRewardDay: number;
@@ -66,6 +69,11 @@ export class mgrStartReward extends WillResetRecordManager {
   }
 
   private static countLaunch(): void {
+    // The host tells of a launch only once, and may do so before it has told the day.
+    if (mgrGameTimer.isAwaitingHost()) {
+      Timer.callLater(RETRY_SECONDS, () => this.countLaunch());
+      return;
+    }
     const now = mgrGameTimer.getRealWorldTime();
     if (!this.isStartRewardOpen() || Tools.isOneDay(this.saved.lastStartRewardTime, now)) return;
     this.saved.lastStartRewardTime = now;

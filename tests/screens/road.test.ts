@@ -101,6 +101,24 @@ describe('energy', () => {
     expect([game.texts('CC_labelEnergy'), game.errors]).toEqual([['剩余：00小时10分钟'], []]);
   });
 
+  test('of a new day shows as soon as a slow host has told the time', async () => {
+    const now = Date.UTC(2030, 0, 2, 12);
+    const lastTime = now - 86_400_000;
+    const record = {
+      mgrGameTimer: { lastTime },
+      mgrGameStage: { todayUsedEnergy: 5400, todayEnergyRecordTime: lastTime / 1000 },
+    };
+    const game = await openPage('STAGE', {
+      now,
+      record,
+      host: [{ commands: { '/c/checkTimeChange': () => undefined } }],
+    });
+    expect(game.texts('CC_labelEnergy')).toEqual(['剩余：00小时00分钟']);
+    game.host?.tell('/c/checkTimeChangeResult', { serverTime: now });
+    game.step(0.1);
+    expect(game.texts('CC_labelEnergy')).toEqual(['剩余：01小时30分钟']);
+  });
+
   test.each([
     { used: 899, isMaterial: false, after: [899, 1] },
     { used: 900, isMaterial: false, after: [300, 0] },

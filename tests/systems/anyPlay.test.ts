@@ -115,8 +115,9 @@ const ACTIONS: Record<string, Action> = {
     game.world.advance(1);
     const before = holdings();
     const records = JSON.parse(JSON.stringify(Storage.record.MAIN));
-    // A launch notes which amounts it has reported.
+    // A launch notes which amounts it has reported, and the clock runs on.
     delete records.mgrGame?.statisticedItemIds;
+    delete records.mgrGameTimer.lastTime;
     game.restart();
     expect(holdings()).toEqual(before);
     for (const manager of WillResetRecordManager.__willResetManagers__) manager.saveRecord();

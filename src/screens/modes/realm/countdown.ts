@@ -6,7 +6,7 @@ import { mgrSecretRealm, type SecretRealmInfo } from '@/systems/mgrSecretRealm';
 export const REFRESH_INTERVAL = 0.1;
 
 export function secondsLeft(realm: SecretRealmInfo): number {
-  return Math.ceil(mgrSecretRealm.baseConfig.duration - (mgrGameTimer.getRealWorldTime() - realm.startTime));
+  return Math.ceil(mgrSecretRealm.baseConfig.duration - mgrGameTimer.secondsFrom(realm.startTime));
 }
 
 export function countdownOf(realm: SecretRealmInfo): string {
