@@ -5,6 +5,8 @@ import * as v from 'valibot';
 export const finite = v.pipe(v.number(), v.finite());
 export const count = v.pipe(v.number(), v.safeInteger(), v.minValue(0));
 export const ordinal = v.pipe(count, v.minValue(1));
+/** A hero's points of one attribute: far more than all levels give, and so few that no product of them overflows. */
+export const pointsSchema = v.pipe(v.number(), v.minValue(0), v.maxValue(1e60));
 export const texts = v.array(v.string());
 
 function unit<const Param extends v.ObjectEntries>(param: Param) {

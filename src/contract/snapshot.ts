@@ -7,13 +7,12 @@ import {
   gemstoneSchema,
   ordinal,
   petSchema,
+  pointsSchema,
   relicSchema,
   texts,
   treasureSchema,
 } from './shapes';
 
-/** Far above the points of the highest level, and far enough below infinity for all that is multiplied onto them. */
-const MAX_POINTS = 1e60;
 const GUARD_LEVEL = 10;
 
 const mapOf = <Value extends v.GenericSchema>(value: Value) => v.nullish(v.record(v.string(), value), () => ({}));
@@ -22,7 +21,7 @@ const ids = v.nullish(texts, () => []);
 
 const snapshotSchema = v.object({
   level: ordinal,
-  roleData: v.nullish(v.object({ attributes: mapOf(v.pipe(finite, v.minValue(0), v.maxValue(MAX_POINTS))) }), {}),
+  roleData: v.nullish(v.object({ attributes: mapOf(pointsSchema) }), {}),
   wearedEquipments: slotsOf(equipmentSchema),
   equipmentSlotLevels: slotsOf(count),
   wearedTreasures: slotsOf(treasureSchema),

@@ -1,9 +1,9 @@
-import * as v from 'valibot';
 import { EQUIPMENT_PART, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import type { RoleLevelRow } from '@/config/tables/hero';
 import { GROWTH_LIMIT } from '@/contract/limits';
 import { isGuard } from '@/contract/rankings';
+import { pointsSchema } from '@/contract/shapes';
 import { isMap } from '@/foundation/helpers/data';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
@@ -37,8 +37,6 @@ const GROWTH_SPANS = [
 const MAX_DAMAGE_REDUCTION = 0.9;
 const ATTRIBUTE_VERSION = { TENFOLD: 1, CURRENT: 2 };
 const LEVEL_UP_EVENT = 72005;
-/** Far more than all levels give, and little enough that no product of attributes overflows. */
-const pointsSchema = v.pipe(v.number(), v.minValue(0), v.maxValue(1e100));
 
 interface RoleRecord {
   level: number;
