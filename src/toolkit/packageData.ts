@@ -189,6 +189,8 @@ export interface GraphData extends BaseObjectData {
   lineSize?: number;
   lineColor?: string;
   color?: string;
+  /** The edge towards which the fill grows clear. */
+  fadesTo?: 'top' | 'bottom';
   radius?: number;
   points?: number[];
   sides?: number;

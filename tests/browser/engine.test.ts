@@ -66,6 +66,8 @@ test('shapes have smooth edges and keep their size, and pieces side by side show
     expect(lights.reduce((sum, light) => sum + light) / area).toBeCloseTo(1, 2);
     expect(lights.filter(light => light > 0.1 && light < 0.9).length).toBeGreaterThan(250);
   }
+  const fading = lightsIn(200, 200);
+  expect([0, 100, 199].map(row => Math.round(10 * fading[200 * row]))).toEqual([0, 5, 10]);
   const awayFromHole = (_: number, index: number) => Math.hypot((index % 200) - 100, index / 200 - 100) > 58;
   expect(new Set(lightsIn(0, 200).filter(awayFromHole))).toEqual(new Set([128 / 255]));
   await page.close();

@@ -77,8 +77,8 @@ export default panel(
   },
   [
     component('CC_nodePanelRoot', { fill: true, pivot: 0.5 }),
-    image('', 'art/map-light/sun', { left: 0, right: 0, top: 0, height: 310 }),
-    image('', 'art/map-light/night', { left: 0, right: 0, bottom: 0, height: 390 }),
+    graph('', { left: 0, right: 0, top: 0, height: 310, color: '#FFF3C48C', fadesTo: 'bottom' }),
+    graph('', { left: 0, right: 0, bottom: 0, height: 390, color: '#1C2A6380', fadesTo: 'top' }),
     layer('CC_nodeBloodBarRoot'),
     layer('CC_nodeHurtValueRoot'),
     layer('CC_nodeSkillNameRoot'),

@@ -240,15 +240,18 @@ export const loader = (name: string, options: PictureOptions & { url?: string })
 
 export interface GraphOptions
   extends Options,
-    Pick<GraphData, 'shape' | 'color' | 'lineSize' | 'lineColor' | 'radius' | 'points' | 'sides' | 'startAngle'> {}
+    Pick<
+      GraphData,
+      'shape' | 'color' | 'fadesTo' | 'lineSize' | 'lineColor' | 'radius' | 'points' | 'sides' | 'startAngle'
+    > {}
 
 /** A flat shape, a rectangle unless told otherwise. Its outline is twice `lineSize` wide. */
 export function graph(name: string, options: GraphOptions): ObjectData {
-  const { shape = 'rect', lineSize = 0, color, lineColor, radius, points, sides, startAngle } = options;
+  const { shape = 'rect', lineSize = 0, color, fadesTo, lineColor, radius, points, sides, startAngle } = options;
   return {
     kind: 'graph',
     ...baseData(name, options),
-    ...{ shape, lineSize, color, lineColor, radius, points, sides, startAngle },
+    ...{ shape, lineSize, color, fadesTo, lineColor, radius, points, sides, startAngle },
   };
 }
 

@@ -1,5 +1,5 @@
 import { Color } from '../math/Color';
-import type { Painter, Shape } from './Painter';
+import type { Fade, Painter, Shape } from './Painter';
 import { Renderer } from './Renderer';
 
 const QUARTER = Math.PI / 2;
@@ -9,6 +9,7 @@ export class Graphics extends Renderer {
   lineWidth = 1;
   strokeColor = Color.BLACK;
   fillColor = Color.WHITE;
+  fadesTo: Fade | undefined;
   private shapes: Shape[] = [];
   private path: { points: number[]; closed: boolean }[] = [];
   private pathIsUsed = false;
@@ -90,7 +91,8 @@ export class Graphics extends Renderer {
   private usePath(lineWidth: number, color: Color): void {
     this.pathIsUsed = true;
     if (color.a === 0) return;
-    for (const { points, closed } of this.path) this.shapes.push({ points, closed, lineWidth, color });
+    for (const { points, closed } of this.path)
+      this.shapes.push({ points, closed, lineWidth, color, fadesTo: this.fadesTo });
   }
 }
 

@@ -22,6 +22,9 @@ export interface Face {
   italic: boolean;
 }
 
+/** The edge of the screen towards which a fill grows clear. It costs less than a picture of the same. */
+export type Fade = 'top' | 'bottom';
+
 /** A filled or stroked outline, as x, y, x, y… */
 export interface Shape {
   points: number[];
@@ -29,6 +32,7 @@ export interface Shape {
   /** 0 fills it. */
   lineWidth: number;
   color: Color;
+  fadesTo?: Fade;
 }
 
 /** Flat colours that never change, such as a ground. */

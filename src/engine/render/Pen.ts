@@ -1,4 +1,5 @@
 import type { TextureSource } from 'pixi.js';
+import type { Fade } from '../draw/Painter';
 import { Matrix } from '../math/Matrix';
 import { Rect } from '../math/Rect';
 import { clamp } from '../math/scalar';
@@ -9,7 +10,7 @@ import { Outline } from './Outline';
 import type { Figure } from './uploads';
 
 /** A smooth edge fades from half a pixel inside to half a pixel outside. */
-const FADE = 0.5;
+const SOFT = 0.5;
 
 const outline = new Outline();
 /** Of the quad at hand: from the corners of a unit square to its own. */
@@ -85,20 +86,24 @@ export class Pen {
       for (let corner = 0; corner < count; corner++) {
         const u = frame.spotX(spots[2 * corner]);
         const v = frame.spotY(spots[2 * corner + 1]);
-        this.corner(corner, ring === 0 ? -FADE : FADE, 1 - ring, u, v);
+        this.corner(corner, ring === 0 ? -SOFT : SOFT, 1 - ring, u, v);
       }
     }
     for (let corner = 2; corner < count; corner++) this.batches.triangle(0, corner - 1, corner);
     this.joinRings(2, true);
   }
 
-  fill(matrix: Matrix, { points, inside }: Figure): void {
+  fill(matrix: Matrix, { points, inside }: Figure, fadesTo?: Fade): void {
     outline.trace(points, points.length / 2, matrix);
-    if (this.coversAll()) this.batches.clear();
+    if (!fadesTo && this.coversAll()) this.batches.clear();
     if (outline.area === 0 || !this.begin(null, outline.area, 0)) return;
     outline.findWays(true, true);
-    this.ring(-FADE, 1);
-    this.ring(FADE, 0);
+    const { y: top, height } = outline.bounds;
+    for (let corner = 0; corner < outline.count; corner++) {
+      const depth = (outline.points[2 * corner + 1] - top) / height;
+      this.corner(corner, -SOFT, !fadesTo ? 1 : fadesTo === 'top' ? depth : 1 - depth, 0, 0);
+    }
+    this.ring(SOFT, 0);
     this.connect(inside);
     this.joinRings(2, true);
   }
@@ -110,12 +115,12 @@ export class Pen {
     if (outline.count < 2 || !this.begin(null, 4 * half * (width + height), half)) return;
     outline.findWays(closed, false);
     // A line that is thinner than a pixel grows pale instead.
-    const core = Math.abs(half - FADE);
-    const strength = Math.min(1, half / FADE);
-    this.ring(-half - FADE, 0);
+    const core = Math.abs(half - SOFT);
+    const strength = Math.min(1, half / SOFT);
+    this.ring(-half - SOFT, 0);
     this.ring(-core, strength);
     this.ring(core, strength);
-    this.ring(half + FADE, 0);
+    this.ring(half + SOFT, 0);
     this.joinRings(4, closed);
   }
 

@@ -167,7 +167,7 @@ export class PixiPainter implements Painter {
   shape(shape: Shape): void {
     const { matrix } = this.spaces.current;
     this.setTint(shape.color.rgb, shape.color.a / 255);
-    if (shape.lineWidth === 0) this.pen.fill(matrix, figureOf(shape));
+    if (shape.lineWidth === 0) this.pen.fill(matrix, figureOf(shape), shape.fadesTo);
     else this.pen.stroke(matrix, figureOf(shape).points, shape.lineWidth, shape.closed);
   }
 

@@ -107,6 +107,7 @@ export class GGraph extends UiObject {
   override setup_beforeAdd(data: GraphData): void {
     this.touchable = false;
     super.setup_beforeAdd(data);
+    this.#graphics.fadesTo = data.fadesTo;
     this.#radius = data.radius ?? 0;
     this.#points = data.points ?? [];
     this.#sides = data.sides ?? 0;

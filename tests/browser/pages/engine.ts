@@ -90,7 +90,7 @@ export function showBlocks(): void {
   block(Color.YELLOW, { x: 600, y, scaleX: 0.2, scaleY: 0.2 });
 }
 
-/** White shapes between pixels: a disc, a turned square, a ring, and a half-clear cover with a round hole. */
+/** White shapes between pixels: a disc, a turned square, a ring, a fading box, and a half-clear cover with a round hole. */
 export function showShapes(): void {
   const disc = add(Graphics, { x: 100.3, y: 1180.3 });
   disc.circle(0, 0, 60);
@@ -99,6 +99,10 @@ export function showShapes(): void {
   const ring = add(Graphics, { x: 500.3, y: 1180.3 }, { strokeColor: Color.WHITE, lineWidth: 6 });
   ring.circle(0, 0, 60);
   ring.stroke();
+
+  const light = add(Graphics, { x: 200, y: 880 }, { fadesTo: 'top' });
+  light.rect(0, 0, 200, 200);
+  light.fill();
 
   const cover = add(Graphics, { x: 0, y: 880, opacity: 128 });
   for (const points of piecesAround({ x: 50.4, y: 50.6, width: 100.2, height: 100.2 }, 40, 200, 200)) {
