@@ -7,7 +7,7 @@ import { grown, round, sum } from './rules/numbers';
 import { PETS, WHEEL_PRIZES } from './rules/pets';
 import { gearOdds, gemOdds } from './rules/quality';
 import { relicId } from './rules/relics';
-import { chapterOf, DROP_LEVELS, STAGES, TIERS, tierOf } from './rules/road';
+import { chapterOf, DROP_LEVELS, FIRST_WEEK, STAGES, TIERS, tierOf } from './rules/road';
 import { keyed, stagePassed } from './rules/rows';
 
 type Drop = Pick<DropRow, 'dropItems'> & Partial<DropRow>;
@@ -53,8 +53,14 @@ function equipment(level: number): DropRow[] {
 
 const FIRST_RELIC_STAGE = 3;
 
+/** Most coins become gemstones, and each of those costs taps. So they soon grow more slowly than at first. */
+function coinsOf(stage: number): number {
+  const early = Math.min(stage, FIRST_WEEK);
+  return grown([250, 4], early) + (stage - early);
+}
+
 function roadChest(stage: number): DropRow[] {
-  const drops = [some(ITEM.COIN, grown([250, 4], stage)), some(ITEM.BREAK_MATERIAL, 2 * chapterOf(stage).tier)];
+  const drops = [some(ITEM.COIN, coinsOf(stage)), some(ITEM.BREAK_MATERIAL, 2 * chapterOf(stage).tier)];
   if (stage === FIRST_RELIC_STAGE) drops.push({ ...some(relicId('CORE', 1)), condition: `${stagePassed(stage)}==0` });
   return table(`chest_${stage}`, 'NORMAL', drops);
 }

@@ -2,7 +2,7 @@ import { STATISTICAL_SID } from '@/config/ids/analytics';
 import type { Rows } from '@/config/tables/list';
 import type { StageRow } from '@/config/tables/stages';
 import { armourOf } from './rules/monsters';
-import { REALMS } from './rules/realms';
+import { REALMS, realmStrength } from './rules/realms';
 import { chapterOf, moduleOf, STAGES } from './rules/road';
 import { tabulate } from './rules/rows';
 
@@ -10,8 +10,9 @@ import { tabulate } from './rules/rows';
 const TOWER_STAGE = 4;
 
 function realmWeights(stage: number): StageRow['templateWeights'] {
-  if (stage === TOWER_STAGE) return [[2001, 1, 1]];
-  return REALMS.filter(realm => realm.fromStage <= stage).map(({ id, weight, factor }) => [id, weight, factor]);
+  const factor = realmStrength(stage);
+  if (stage === TOWER_STAGE) return [[2001, 1, factor]];
+  return REALMS.filter(realm => realm.fromStage <= stage).map(({ id, weight }) => [id, weight, factor]);
 }
 
 export default tabulate(STAGES, stage => {

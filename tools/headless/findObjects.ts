@@ -10,14 +10,20 @@ import { FguiTools } from '@/ui/touch/FguiTools';
 export type Target = UiObject | string;
 
 const childrenOf = (object: UiObject) => (object instanceof UiComponent ? object.children : []);
-const descendantsOf = (object: UiObject): UiObject[] =>
-  childrenOf(object).flatMap(child => [child, ...descendantsOf(child)]);
 const lineageOf = (object: UiObject | null | undefined): UiObject[] =>
   object ? [...lineageOf(object.parent), object] : [];
 const pathOf = (object: UiObject | null | undefined) =>
   lineageOf(object)
     .flatMap(({ name }) => name || [])
     .join('/');
+
+function descendantsOf(object: UiObject, found: UiObject[] = []): UiObject[] {
+  for (const child of childrenOf(object)) {
+    found.push(child);
+    descendantsOf(child, found);
+  }
+  return found;
+}
 
 export const isShown = (object: UiObject) =>
   object.node.activeInHierarchy && lineageOf(object).every(({ visible }) => visible);

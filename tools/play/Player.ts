@@ -22,7 +22,7 @@ const ERRAND_ROUNDS = 8;
 /** Plays as a sensible person does who watches no ads. He knows the game by its screens, and only touches them. */
 export class Player {
   private habit: Iterator<Gesture, void> | undefined;
-  private readonly road: RoadMemory = { defeats: 0, powerAtDefeat: 0 };
+  private readonly road: RoadMemory = { practiceLeft: 0, powerAtDefeat: 0 };
   private rounds = 0;
 
   nextGesture(): Gesture {

@@ -15,7 +15,8 @@ export const WAIT: Gesture = { kind: 'wait' };
 
 const WAYS_OUT = ['CC_buttonClose', 'CC_buttonNo', 'cc_buttonContinue', 'CC_buttonBack', 'CC_buttonOk', 'cc_button1'];
 const BESIDE_THE_DIALOG: Point = { x: 4, y: 4 };
-const SCROLL_STEP = 120;
+/** How the finger moves to see more of a list on that side. */
+const SCROLLS = { down: { x: 0, y: -120 }, up: { x: 0, y: 120 }, right: { x: -120, y: 0 } };
 
 export const tapAt = (at: Point): Gesture => ({ kind: 'tap', at });
 
@@ -37,11 +38,25 @@ export function* waitWhile(isBusy: () => boolean): Habit {
   while (isBusy()) yield WAIT;
 }
 
-/** Scrolls down a list until a cell is to his liking, or the list ends. */
+/** Always the weakest piece, for as long as the stones last. He stays in its dialog until it has passed another. */
+export function* strengthen(pieces: { cell: string; level(): number }[], canPay: () => boolean): Habit {
+  for (let hasStones = pieces.length > 0; hasStones; ) {
+    const [weakest] = pieces.toSorted((a, b) => a.level() - b.level());
+    yield weakest.cell;
+    while (canPay() && pieces.every(piece => piece.level() >= weakest.level())) {
+      yield `${topPanel()?.viewName}/CC_buttonUpgrade`;
+    }
+    hasStones = canPay();
+    yield leave();
+  }
+}
+
+/** Scrolls along a list until a cell is to his liking, or the list ends. */
 export function* search<Cell extends UiComponent>(
   path: string,
   kind: Kind<Cell>,
   isWanted: (cell: Cell) => boolean,
+  way: keyof typeof SCROLLS = 'down',
 ): Habit<Cell | undefined> {
   for (;;) {
     const from = spotOf(path);
@@ -50,12 +65,14 @@ export function* search<Cell extends UiComponent>(
 
     const cells = cellsOf(list, kind);
     const wanted = cells.find(isWanted);
-    const hasMore = list.numItems > 0 && !cells.some(cell => list.indexOfCell(cell) === list.numItems - 1);
+    const end = way === 'up' ? 0 : list.numItems - 1;
+    const hasMore = list.numItems > 0 && !cells.some(cell => list.indexOfCell(cell) === end);
     if (wanted || !hasMore) return wanted;
 
-    const before = list.scrollPane?.posY;
-    yield { kind: 'drag', from, to: { x: from.x, y: from.y - SCROLL_STEP } };
+    const axis = way === 'right' ? 'posX' : 'posY';
+    const before = list.scrollPane?.[axis];
+    yield { kind: 'drag', from, to: { x: from.x + SCROLLS[way].x, y: from.y + SCROLLS[way].y } };
     yield WAIT;
-    if (list.scrollPane?.posY === before) return undefined;
+    if (list.scrollPane?.[axis] === before) return undefined;
   }
 }

@@ -1,7 +1,7 @@
 // How strong monsters are. These few numbers set the pace of the whole game.
 import type { MonsterRow } from '@/config/tables/combat';
-import { round } from './numbers';
-import { chapterOf } from './road';
+import { along, type Curve, round } from './numbers';
+import { chapterOf, FIRST_WEEK } from './road';
 
 /** A role's shares of the stage's standard monster. Its speed is in blows a second. */
 const ROLES = {
@@ -21,37 +21,61 @@ const GROWTH_POWER = 5.7;
 const HEAD_START = 12;
 /** Attack and armour grow with this power of life. */
 const ATTACK_POWER = 0.88;
+/**
+ * Added to the powers of the way walked after the first week. The hero's shields and heals grow with his life, so only
+ * hard blows can hold him; monsters that hold him by their life just make every fight longer.
+ */
+const LATER = { hp: -0.15, attack: 0.87 };
+/** From about here his wings, pet and strengthening come to their end, so the monsters slow down too. */
+const FULL_GROWN = { stage: 320, power: -0.9 };
+/**
+ * By then each role's attack has changed by this factor. The weight moves to the big ones, so that the first group of a
+ * stage does not fell him before his marks have charged.
+ */
+const LATE_ATTACK: Record<MonsterRole, number> = { small: 0.8, thrower: 0.8, heavy: 1.45, elite: 1.3, boss: 1.2 };
 
-const FIRST_DAYS = { from: 6, peak: 12, until: 30, more: 0.3 };
+/** So many ways to grow open in the first days, and bear fruit after a week, that monsters need more to keep up. */
+const KEEPING_UP: Curve = [
+  [6, 1],
+  [12, 1.3],
+  [30, 1],
+  [FIRST_WEEK, 1],
+  [60, 1.15],
+];
 
-const NO_WALL = { hp: 1, attack: 1 };
+/** What the monsters gain from a chapter's first stage to its last. */
+const CHAPTER_RISE = 0.08;
 /** A chapter's boss must strike through the shields and heals that a player has saved up for it. */
-const WALL = { hp: 1, attack: 1.8 };
+const WALL_ATTACK = 1.8;
+const NO_WALL = { hp: 1, attack: 1 };
 /** The stone lion is the first defeat. */
 const LION = { stage: 5, hp: 1.5, attack: 3.1 };
 
-function hardness(stage: number): number {
-  return ((stage + HEAD_START) / (1 + HEAD_START)) ** GROWTH_POWER;
+/** How many times the way to `earlier` the hero has walked, and 1 until he is there. */
+function beyond(earlier: number, stage: number): number {
+  return Math.max(1, (stage + HEAD_START) / (earlier + HEAD_START));
 }
 
-/** So many ways to grow open in the first days that the monsters of these stages need more to keep up. */
-function firstDays(stage: number): number {
-  const { from, peak, until, more } = FIRST_DAYS;
-  const share = stage <= peak ? (stage - from) / (peak - from) : (until - stage) / (until - peak);
-  return 1 + more * Math.max(0, share);
+function hardness(stage: number): number {
+  return beyond(1, stage) ** GROWTH_POWER * beyond(FULL_GROWN.stage, stage) ** FULL_GROWN.power;
+}
+
+/** A day's play adds ever less to the hero. Rises and walls are divided by this, or they would hold him for days. */
+function distance(stage: number): number {
+  return beyond(FIRST_WEEK, stage);
 }
 
 /** Monsters gain on the hero within a chapter, and the next one begins with a breath of air. */
 function pressure(stage: number): number {
   const { number, place, length } = chapterOf(stage);
-  const rising = 1.08 + (0.08 * (place - 1)) / (length - 1);
-  return rising * (number === 1 ? 0.85 : firstDays(stage));
+  const rising = 1.08 + (CHAPTER_RISE * (place - 1)) / (length - 1) / distance(stage);
+  return rising * (number === 1 ? 0.85 : along(KEEPING_UP, stage));
 }
 
-function wallOf(stage: number): typeof WALL {
+function wallOf(stage: number): typeof NO_WALL {
   const { place, length } = chapterOf(stage);
   if (stage === LION.stage) return LION;
-  return place === length ? WALL : NO_WALL;
+  return place === length ? { hp: 1, attack: Math.max(1, WALL_ATTACK / distance(stage)) } : NO_WALL;
 }
 
 /** The defence that halves a blow on this stage. */
@@ -59,14 +83,24 @@ export function armourOf(stage: number): number {
   return round(1 + STANDARD.armour * hardness(stage) ** ATTACK_POWER);
 }
 
+function lateAttack(stage: number, role: MonsterRole): number {
+  const curve: Curve = [
+    [FIRST_WEEK, 1],
+    [FULL_GROWN.stage, LATE_ATTACK[role]],
+  ];
+  return along(curve, stage);
+}
+
 export function monsterStats(stage: number, role: MonsterRole): Pick<MonsterRow, 'attributes' | 'attackSpeed' | 'exp'> {
   const share = ROLES[role];
   const wall = role === 'boss' ? wallOf(stage) : NO_WALL;
   const strength = hardness(stage) * pressure(stage);
+  const hp = STANDARD.hp * strength * distance(stage) ** LATER.hp;
+  const attack = STANDARD.attack * strength ** ATTACK_POWER * distance(stage) ** LATER.attack * lateAttack(stage, role);
   return {
     attributes: [
-      ['HP', round(STANDARD.hp * strength * share.hp * wall.hp)],
-      ['ATTACK', round(STANDARD.attack * strength ** ATTACK_POWER * share.attack * wall.attack, 1)],
+      ['HP', round(hp * share.hp * wall.hp)],
+      ['ATTACK', round(attack * share.attack * wall.attack, 1)],
       ['DEFENSE', round(armourOf(stage) * share.defense)],
     ],
     attackSpeed: share.speed,

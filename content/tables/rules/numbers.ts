@@ -5,6 +5,15 @@ export function grown([first, step]: Growth, level: number): number {
   return first + step * (level - 1);
 }
 
+/** Straight lines from point to point, and level before the first and after the last. */
+export type Curve = readonly (readonly [at: number, value: number])[];
+
+export function along(curve: Curve, at: number): number {
+  const [from, before] = curve.findLast(([point]) => point <= at) ?? curve[0];
+  const [until, after] = curve.find(([point]) => point > at) ?? [from, before];
+  return until === from ? before : before + ((after - before) * (at - from)) / (until - from);
+}
+
 export function round(value: number, decimals = 0): number {
   const scale = 10 ** decimals;
   return Math.round(value * scale) / scale;

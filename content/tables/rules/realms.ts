@@ -1,12 +1,11 @@
 import { SECRET_REALM_TYPE } from '@/config/kinds';
+import { along, type Curve, round } from './numbers';
 
 export interface Realm {
   id: number;
   type: SECRET_REALM_TYPE;
   fromStage: number;
   weight: number;
-  /** Scales the monsters of the stage on which the realm opened. */
-  factor: number;
   /** The rig that plays each monster id. It is also the id of a template record on the realm's map. */
   cast: { small: string; heavy: string; boss: string; realmThrower: string };
 }
@@ -19,8 +18,6 @@ export const REALMS: readonly Realm[] = [
     type: SECRET_REALM_TYPE.TREASURE,
     fromStage: 1,
     weight: 4,
-    // The tutorial sends a newcomer here, and counts on its loot.
-    factor: 0.7,
     cast: { small: 'monster-bamboo', heavy: 'monster-pangolin', boss: 'boss-viper', realmThrower },
   },
   {
@@ -28,7 +25,6 @@ export const REALMS: readonly Realm[] = [
     type: SECRET_REALM_TYPE.TRIAL_TOWER,
     fromStage: 4,
     weight: 4,
-    factor: 1,
     cast: { small: 'monster-corpse', heavy: 'monster-coffin', boss: 'boss-ferry', realmThrower },
   },
   {
@@ -36,7 +32,6 @@ export const REALMS: readonly Realm[] = [
     type: SECRET_REALM_TYPE.MATERIAL,
     fromStage: 6,
     weight: 2,
-    factor: 0.9,
     cast: { small: 'monster-ember', heavy: 'monster-coal', boss: 'boss-rooster', realmThrower },
   },
   {
@@ -44,10 +39,27 @@ export const REALMS: readonly Realm[] = [
     type: SECRET_REALM_TYPE.PET,
     fromStage: 10,
     weight: 2,
-    factor: 0.9,
     cast: { small: 'monster-yak', heavy: 'monster-bear', boss: 'boss-mammoth', realmThrower },
   },
 ];
+
+/** Measured on whole lives, for three wins in four. */
+const STRENGTHS: Curve = [
+  [1, 0.84],
+  [30, 0.63],
+  [55, 0.625],
+  [80, 0.595],
+  [200, 0.63],
+  [510, 0.645],
+];
+
+/**
+ * Scales the monsters of the stage on which a realm opened. Past the first chapters the road stops the hero where he
+ * barely wins, and here they come by the clock, without a walk in between: a tenth more, and the waves pile up.
+ */
+export function realmStrength(stage: number): number {
+  return round(along(STRENGTHS, stage), 3);
+}
 
 /** The points `monsterPos1` and up that stand in a ring on the realm's map. */
 export const SPAWN_POINTS = 11;

@@ -3,6 +3,8 @@ import { range } from './numbers';
 import type { StrikerRig, ThrowerRig } from './rigs';
 
 export const STAGES = range(1, 510);
+/** How far an hour a day takes a player in his first week. */
+export const FIRST_WEEK = 46;
 
 /** A region and the rigs of its monsters. */
 export interface Region {

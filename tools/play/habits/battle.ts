@@ -6,7 +6,7 @@ import { mgrGameStage } from '@/systems/mgrGameStage';
 import { markToTap } from '../../battle/SimplePlayer';
 import { type Habit, tapAt, tapIfThere, WAIT } from '../moves';
 import { fightPower, isOnTop, looks } from '../sight';
-import type { RoadMemory } from './road';
+import { PRACTICE, type RoadMemory } from './road';
 
 export function* fight(): Habit {
   while (isOnTop('PanelGame') && GameController.ins) {
@@ -18,11 +18,11 @@ export function* fight(): Habit {
 /** Takes the loot, twice where he has a ticket, and remembers how the newest stage went. */
 export function* settle(memory: RoadMemory): Habit {
   const battle = GameController.ins;
-  if (battle?.MODE === GAME_MODE.MAIN && !battle.bWin) {
-    memory.defeats += 1;
+  if (battle?.MODE === GAME_MODE.MAIN && memory.practiceLeft > 0) {
+    memory.practiceLeft -= 1;
+  } else if (battle?.MODE === GAME_MODE.MAIN && !battle.bWin) {
+    memory.practiceLeft = PRACTICE.walks;
     memory.powerAtDefeat = fightPower();
-  } else if (battle?.MODE === GAME_MODE.MAIN && battle.stageId === mgrGameStage.curStage - 1 && !memory.isPractising) {
-    memory.defeats = 0;
   }
 
   yield WAIT;

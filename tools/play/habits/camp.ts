@@ -1,5 +1,7 @@
+import { CustomWingItem } from '@/screens/growth/wings/CustomWingItem';
+import { mgrWing } from '@/systems/mgrWing';
 import { type Habit, leave, tapIfThere } from '../moves';
-import { hasBadge, looks, sees } from '../sight';
+import { cellsOf, hasBadge, looks, sees } from '../sight';
 import { duel } from './arena';
 import { goShopping } from './shop';
 import { tendWardrobe } from './wardrobe';
@@ -8,7 +10,7 @@ export function* visitCamp(hasErrands: boolean): Habit {
   if (!looks('PanelMain', 'CC_campLock', 'unlock')) return;
   if (!hasErrands && !hasBadge('PanelMain/CC_imageCamp')) return;
   yield 'PanelMain/CC_imageCamp';
-  if (hasErrands && sees('CC_titleShop')) yield* goShopping();
+  if (hasErrands && sees('CC_titleShop') && !mgrWing.isMaxLevel()) yield* goShopping();
   if (hasErrands || hasBadge('CC_titleCloset')) yield* tendWardrobe(hasErrands);
   if (sees('CC_titleWing') && (hasErrands || hasBadge('CC_titleWing'))) yield* raiseWings();
   if (hasBadge('CC_titlePvp')) yield* duel();
@@ -22,6 +24,7 @@ function* raiseWings(): Habit {
   }
   if (hasBadge('CC_buttonAppearance')) {
     yield 'CC_buttonAppearance';
+    yield* cellsOf('CC_listWing', CustomWingItem).filter(hasBadge);
     yield leave();
   }
   yield leave();

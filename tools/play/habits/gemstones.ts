@@ -3,9 +3,11 @@ import { CustomGemstone } from '@/screens/growth/gemstones/CustomGemstone';
 import { NINE, THREE } from '@/screens/numbered';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrItems } from '@/systems/mgrItems';
-import { qualityOf } from '@/systems/rules/quality';
+import { bestFirst, qualityOf } from '@/systems/rules/quality';
 import { type Habit, leave, search, waitWhile } from '../moves';
 import { cellsOf, hasBadge, sees } from '../sight';
+
+const SPARES = 'CC_listGemstone2';
 
 const coins = () => mgrItems.getItemAmount(ITEM_ID.COIN);
 const stoneCount = () => mgrGemstone.getGemstones().length;
@@ -44,17 +46,18 @@ function* wearBetter(): Habit {
   }
 }
 
-/** Answers whether there were three of a quality. */
+/** The best first, as the list has them. Answers whether there were three of a quality. */
 function* mergeSpares(): Habit<boolean> {
   for (let hasMerged = false; ; hasMerged = true) {
-    const qualities = mgrGemstone.getGemstones().map(qualityOf);
+    const qualities = bestFirst(mgrGemstone.getGemstones()).map(qualityOf);
     const quality = qualities.find(wanted => qualities.filter(other => other === wanted).length >= THREE.length);
     if (quality === undefined) return hasMerged;
 
     if (!hasMerged) yield 'CC_buttonMenuMerge';
     for (const _petal of THREE) {
       const isAlike = ({ itemData }: CustomGemstone) => itemData !== undefined && qualityOf(itemData) === quality;
-      const stone = yield* search('CC_listGemstone2', CustomGemstone, isAlike);
+      const stone =
+        (yield* search(SPARES, CustomGemstone, isAlike, 'up')) ?? (yield* search(SPARES, CustomGemstone, isAlike));
       if (!stone) return hasMerged;
       yield stone;
     }

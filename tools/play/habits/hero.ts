@@ -2,7 +2,7 @@ import { EQUIPMENT_PART } from '@/config/Const';
 import { CustomEquipmentItem } from '@/screens/growth/equipment/CustomEquipmentItem';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrRole } from '@/systems/mgrRole';
-import { type Habit, leave, tapIfThere } from '../moves';
+import { type Habit, strengthen, tapIfThere } from '../moves';
 import { cellsOf, looks, sees } from '../sight';
 
 const PAGE = 'CustomMainPlayerPage';
@@ -16,7 +16,7 @@ export function* tendHero(): Habit {
   yield* wearBetter();
   // What was out of sight moves up as the rest goes.
   while (bag().length > 0 && (yield* tapIfThere(`${PAGE}/CC_buttonBreakDown`))) yield* wearBetter();
-  yield* strengthen();
+  yield* strengthenGear();
 }
 
 const bag = () => cellsOf('CC_listEquips', CustomEquipmentItem);
@@ -39,19 +39,15 @@ function* wearBetter(): Habit {
   }
 }
 
-/** Always the weakest part, for as long as the stones last. */
-function* strengthen(): Habit {
+function strengthenGear(): Habit {
   const parts = Object.values(EQUIPMENT_PART);
-  const levelOf = (part: EQUIPMENT_PART) => mgrEquipment.getEquipmentSlotLevel(part);
-  for (let canPay = true; canPay; ) {
-    const [weakest] = parts
-      .filter(part => mgrEquipment.getEquipmentByPart(part))
-      .sort((a, b) => levelOf(a) - levelOf(b));
-    if (!weakest) return;
-
-    yield `CC_nodePart${parts.indexOf(weakest) + 1}`;
-    canPay = looks('PanelEquipmentInfo', 'bMaterialEnough') && !looks('PanelEquipmentInfo', 'bMax');
-    if (canPay) yield 'PanelEquipmentInfo/CC_buttonUpgrade';
-    yield leave();
-  }
+  const worn = parts.filter(part => mgrEquipment.getEquipmentByPart(part));
+  const dialog = 'PanelEquipmentInfo';
+  return strengthen(
+    worn.map(part => ({
+      cell: `CC_nodePart${parts.indexOf(part) + 1}`,
+      level: () => mgrEquipment.getEquipmentSlotLevel(part),
+    })),
+    () => looks(dialog, 'bMaterialEnough') && !looks(dialog, 'bMax'),
+  );
 }

@@ -1,11 +1,13 @@
 import { db } from '@/config/db';
+import type { PetData } from '@/config/ItemData';
 import { CustomPetItem } from '@/screens/growth/pets/cultivate/CustomPetItem';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPet } from '@/systems/mgrPet';
-import { type Habit, leave, tapIfThere, WAIT, waitWhile } from '../moves';
-import { cellsOf, looks, sees } from '../sight';
+import { type Habit, leave, search, tapIfThere, WAIT, waitWhile } from '../moves';
+import { looks, sees } from '../sight';
 
-const qualityOf = ({ petData }: CustomPetItem) => (petData && db.get_from_pet_db(petData.itemId)?.quality) ?? 0;
+const qualityOf = (pet: PetData) => db.get_from_pet_db(pet.itemId)?.quality ?? 0;
+const bonusOf = (pet: PetData | undefined) => mgrPet.getAttributes(pet).PET_ATTACK_RATIO ?? 0;
 
 export function* tendPets(): Habit {
   if (!sees('CC_buttonPet')) return;
@@ -27,20 +29,19 @@ function* hatchEggs(): Habit {
   }
 }
 
+/** He raises the finest pet, and takes it along once it gives him more than his companion. */
 function* raiseBest(): Habit {
   yield 'CC_buttonMenuCultivate';
-  const pets = cellsOf('CC_listPet', CustomPetItem);
-  const companion = pets.find(pet => looks(pet, 'CC_controllerFollow'));
-  const [best] = pets.toSorted((a, b) => qualityOf(b) - qualityOf(a));
-  if (best && (!companion || qualityOf(best) > qualityOf(companion))) {
-    yield best;
-    yield* tapIfThere('CC_buttonFollow');
-  }
+  const [best] = mgrPet.getAllPets().sort((a, b) => qualityOf(b) - qualityOf(a) || bonusOf(b) - bonusOf(a));
+  const cell = yield* search('CC_listPet', CustomPetItem, ({ petData }) => petData?.itemId === best.itemId, 'right');
+  if (!cell) return;
 
+  yield cell;
   for (;;) {
     if (sees('PanelPet/CC_buttonUpgrade') && looks('PanelPet', 'CC_ctrlUpgradeEnough'))
       yield 'PanelPet/CC_buttonUpgrade';
     else if (sees('CC_buttonUpStar') && looks('PanelPet', 'CC_ctrlUpStarEnough')) yield 'CC_buttonUpStar';
-    else return;
+    else break;
   }
+  if (bonusOf(best) > bonusOf(mgrPet.getFollowPet())) yield* tapIfThere('CC_buttonFollow');
 }

@@ -3,7 +3,7 @@ import { CustomRemainItems } from '@/screens/growth/relics/CustomRemainItems';
 import { EIGHT } from '@/screens/numbered';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { UiButton } from '@/toolkit/components/UiButton';
-import { type Habit, leave, search } from '../moves';
+import { type Habit, leave, search, strengthen } from '../moves';
 import { cellsOf, hasBadge, isOnTop, looks } from '../sight';
 
 const PAGE = 'CustomMainRemainsPage';
@@ -16,7 +16,7 @@ export function* tendRelics(hasErrands: boolean): Habit {
   if (hasBadge('CC_buttonChangeCore')) yield* changeCore();
   yield* wearBetter();
   if (cellsOf(BAG, CustomRemainItems).length > 0) yield* breakDownAll();
-  yield* strengthen();
+  yield* strengthenRelics();
 }
 
 function* changeCore(): Habit {
@@ -45,19 +45,14 @@ function* breakDownAll(): Habit {
   if (isOnTop('PanelRemainsBreakDown')) yield leave();
 }
 
-/** Always the weakest, for as long as the stones last. */
-function* strengthen(): Habit {
+function strengthenRelics(): Habit {
+  const worn = EIGHT.filter(slotId => mgrRelic.getRelicDataBySlot(slotId));
   const dialog = 'PanelRemainWearedDetail';
-  const levelOf = (slotId: number) => mgrRelic.getRelicDataBySlot(slotId)?.param.level ?? 0;
-  for (let canPay = true; canPay; ) {
-    const [weakest] = EIGHT.filter(slotId => mgrRelic.getRelicDataBySlot(slotId)).sort(
-      (a, b) => levelOf(a) - levelOf(b),
-    );
-    if (!weakest) return;
-
-    yield `CC_remainSlot${weakest}`;
-    canPay = looks(dialog, 'CC_bMaterialEnoughCtrl') && !looks(dialog, 'CC_bMaxCtrl');
-    if (canPay) yield `${dialog}/CC_buttonUpgrade`;
-    yield leave();
-  }
+  return strengthen(
+    worn.map(slotId => ({
+      cell: `CC_remainSlot${slotId}`,
+      level: () => mgrRelic.getRelicDataBySlot(slotId)?.param.level ?? 0,
+    })),
+    () => looks(dialog, 'CC_bMaterialEnoughCtrl') && !looks(dialog, 'CC_bMaxCtrl'),
+  );
 }

@@ -4,14 +4,13 @@ import { type Habit, search, tapIfThere, WAIT } from '../moves';
 import { fightPower } from '../sight';
 
 export interface RoadMemory {
-  /** Since he last came a stage further. */
-  defeats: number;
+  /** How often he still means to walk the stage before the newest. */
+  practiceLeft: number;
   powerAtDefeat: number;
-  isPractising?: boolean;
 }
 
-/** Beaten, he walks the stage before until he is this much stronger. */
-const READY_AGAIN = 1.08;
+/** Beaten, he walks the stage before this often, or until he is this much stronger. */
+export const PRACTICE = { walks: 4, growth: 1.08 };
 
 /** Into the secret realm if one is open, or else along the road. */
 export function* setOut(memory: RoadMemory): Habit {
@@ -19,8 +18,8 @@ export function* setOut(memory: RoadMemory): Habit {
   if (yield* tapIfThere('CC_buttonSecretRealm')) {
     yield 'PanelSecretRealm/CC_buttonEnter';
   } else {
-    memory.isPractising = memory.defeats > 0 && fightPower() < READY_AGAIN * memory.powerAtDefeat;
-    yield* choose(Math.max(1, mgrGameStage.curStage - Number(memory.isPractising)));
+    if (fightPower() >= PRACTICE.growth * memory.powerAtDefeat) memory.practiceLeft = 0;
+    yield* choose(Math.max(1, mgrGameStage.curStage - Number(memory.practiceLeft > 0)));
     yield 'CustomMainStagePage/CC_buttonEnter';
   }
   yield WAIT;
