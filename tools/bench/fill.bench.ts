@@ -33,6 +33,7 @@ export default async function measure(): Promise<Measure[]> {
   async function battle(enter: (page: GamePage<Script>) => Promise<void>): Promise<number> {
     const page = await site.visit({ prepare: muteLog });
     await enter(page);
+    await page.call('warmUp');
     return worstOf(page, 8, 0.5).finally(() => page.close());
   }
 
@@ -45,6 +46,7 @@ export default async function measure(): Promise<Measure[]> {
     const page = await site.visit({ prepare: muteLog });
     await page.call('prepare');
     await page.call('open', 'PanelStartPlot');
+    await page.call('warmUp');
     const screens = { story: await worstOf(page, STORY_SECONDS / 2 - 1, 2), main: 0, dialog: 0 };
     for (const mainPage of Object.values(MAIN_PAGE)) {
       await page.call('closeAll');

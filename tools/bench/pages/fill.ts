@@ -10,11 +10,18 @@ export { gatherCrowd } from './crowd';
 export { enterFirstStage } from './enterFirstStage';
 export { closeAll, open, prepare } from './panels';
 
-const ROUNDS = 5;
+const ROUNDS = 8;
+const WARM_UP_DRAWINGS = 100;
 
 export async function showMainPage(mianPage: MAIN_PAGE): Promise<void> {
   ViewManager.openPanel(Panels.PanelMain, { mianPage });
   await step(1);
+}
+
+/** A page that stands still has not drawn yet, and its code for that is not compiled as a player's is. */
+export function warmUp(): void {
+  const canvas = document.querySelector('canvas');
+  for (let count = 0; count < WARM_UP_DRAWINGS; count++) timed(canvas, () => globalThis.vesqoraTest?.draw());
 }
 
 let plain: ReturnType<typeof plainPicture> | undefined;
