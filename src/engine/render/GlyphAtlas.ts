@@ -73,7 +73,8 @@ export class GlyphAtlas {
     ruler.font = font;
     const ink = ruler.measureText(character);
     const { width: pageWidth, height: pageHeight } = this.pageSize;
-    const margin = outline + 2;
+    // One clear pixel is enough for the filter, and a crowded fight fills hundreds of these margins.
+    const margin = outline + 1;
     const left = -Math.ceil(ink.actualBoundingBoxLeft + margin);
     const top = -Math.ceil(ink.actualBoundingBoxAscent + margin);
     const width = Math.min(Math.ceil(ink.actualBoundingBoxRight + margin) - left, pageWidth);
