@@ -73,6 +73,18 @@ test('shapes have smooth edges and keep their size, and pieces side by side show
   await page.close();
 });
 
+test('what lies under a cover is left out only when the cover is opaque', async () => {
+  const page = await openStage();
+  await page.call('showPictures');
+  await page.call('showBlocks');
+  await page.call('coverScreen', 128);
+  expect((await colorsOf(await page.shot()))(60, 80)).toBe('7f0080');
+  await page.call('coverScreen', 255);
+  expect((await colorsOf(await page.shot()))(60, 80)).toBe('0000ff');
+  expect(await page.page.evaluate('vesqoraTest.drawCalls()')).toBe(1);
+  await page.close();
+});
+
 test('nothing is drawn under the border while it shows', async () => {
   const page = await openStage();
   const colors = async () => {

@@ -23,8 +23,8 @@ export default async function measure(): Promise<Measure[]> {
     for (let moment = 0; moment < moments; moment++) {
       await page.step(secondsBetween);
       const { game, plain } = await page.call('timeDrawing');
-      plainTimes.push(plain);
-      worst = Math.max(worst, game / plain);
+      plainTimes.push(...plain);
+      worst = Math.max(worst, median(game) / median(plain));
     }
     if (page.errors.length > 0) throw new Error(page.errors.join('\n'));
     return worst;
@@ -47,7 +47,7 @@ export default async function measure(): Promise<Measure[]> {
     await page.call('prepare');
     await page.call('open', 'PanelStartPlot');
     await page.call('warmUp');
-    const screens = { story: await worstOf(page, STORY_SECONDS / 2 - 1, 2), main: 0, dialog: 0 };
+    const screens = { story: await worstOf(page, STORY_SECONDS / 2, 1.8), main: 0, dialog: 0 };
     for (const mainPage of Object.values(MAIN_PAGE)) {
       await page.call('closeAll');
       await page.call('showMainPage', mainPage);

@@ -119,6 +119,10 @@ export function showBorder(): void {
   screen.border = block(Color.GREEN, { x: 60, y: 1200 });
 }
 
+export function coverScreen(opacity: number): void {
+  block(Color.BLUE, { x: 360, y: 640, scaleX: 20, scaleY: 20, opacity });
+}
+
 export function hideBorder(): void {
   if (screen.border) screen.border.active = false;
 }

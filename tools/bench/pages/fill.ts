@@ -10,7 +10,7 @@ export { gatherCrowd } from './crowd';
 export { enterFirstStage } from './enterFirstStage';
 export { closeAll, open, prepare } from './panels';
 
-const ROUNDS = 8;
+const ROUNDS = 11;
 const WARM_UP_DRAWINGS = 100;
 
 export async function showMainPage(mianPage: MAIN_PAGE): Promise<void> {
@@ -33,19 +33,15 @@ function timed(canvas: HTMLCanvasElement | null, draw: () => void): number {
   return performance.now() - began;
 }
 
-/**
- * The milliseconds in which the game's next frames are drawn, and one plain picture. They take turns, and the best
- * round of each counts, since other programs can only add to a time.
- */
-export async function timeDrawing(): Promise<{ game: number; plain: number }> {
+/** The milliseconds in which each of the game's next frames is drawn, and one plain picture. They take turns. */
+export async function timeDrawing(): Promise<{ game: number[]; plain: number[] }> {
   const canvas = document.querySelector('canvas');
   plain ??= plainPicture(innerWidth, innerHeight);
-  const best = { game: Infinity, plain: Infinity };
+  const times: { game: number[]; plain: number[] } = { game: [], plain: [] };
   for (let round = 0; round < ROUNDS; round++) {
     await globalThis.vesqoraTest?.step(1);
-    const game = timed(canvas, () => globalThis.vesqoraTest?.draw());
-    best.game = Math.min(best.game, game);
-    for (let again = 0; again < 3; again++) best.plain = Math.min(best.plain, timed(plain.canvas, plain.draw));
+    times.game.push(timed(canvas, () => globalThis.vesqoraTest?.draw()));
+    times.plain.push(timed(plain.canvas, plain.draw));
   }
-  return best;
+  return times;
 }
