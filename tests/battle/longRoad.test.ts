@@ -30,9 +30,9 @@ test.each([
   { stage: 256, most: 90 },
   { stage: 374, most: 90 },
   { stage: 510, most: 120 },
-])('stage $stage is won within $most s, but not by who has come a quarter less far', async ({ stage, most }) => {
+])('stage $stage is won within $most s, but not by who has come a tenth less far', async ({ stage, most }) => {
   expect(await secondsToWin(stage)).toBeLessThan(most);
-  expect(await play('main', stage, 1, Math.round(0.75 * stage))).toMatchObject({ isWon: false });
+  expect(await play('main', stage, 1, Math.round(0.9 * stage))).toMatchObject({ isWon: false });
 });
 
 test('he wins most realms, some of each kind and on each stretch, and each within 90 s', async () => {

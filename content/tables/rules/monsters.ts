@@ -34,13 +34,15 @@ const FULL_GROWN = { stage: 320, power: -0.9 };
  */
 const LATE_ATTACK: Record<MonsterRole, number> = { small: 0.8, thrower: 0.8, heavy: 1.45, elite: 1.3, boss: 1.2 };
 
-/** So many ways to grow open in the first days, and bear fruit after a week, that monsters need more to keep up. */
+/** The hero grows in spurts, as new ways to grow open or bear fruit, and the monsters need this much to keep up. */
 const KEEPING_UP: Curve = [
   [6, 1],
   [12, 1.3],
   [30, 1],
   [FIRST_WEEK, 1],
   [60, 1.15],
+  [110, 1.15],
+  [180, 1.5],
 ];
 
 /** What the monsters gain from a chapter's first stage to its last. */
