@@ -27,7 +27,7 @@ const ATTACK_POWER = 0.88;
  */
 const LATER = { hp: -0.15, attack: 0.87 };
 /** From about here his wings, pet and strengthening come to their end, so the monsters slow down too. */
-const FULL_GROWN = { stage: 320, power: -0.9 };
+const FULL_GROWN = { stage: 320, power: -1.3 };
 /**
  * By then each role's attack has changed by this factor. The weight moves to the big ones, so that the first group of a
  * stage does not fell him before his marks have charged.
