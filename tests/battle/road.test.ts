@@ -56,6 +56,29 @@ test('a fork that is left alone takes its first branch after five battle seconds
   expect(road.getNextPathElement()).toBe(branches[0]);
 });
 
+test('a hero who whirls at a fork walks the branch that he is sent to', async () => {
+  const { game, battle, hero, road, fork, watch } = await reachFork(4);
+  hero.markSystem?.triggerSkill(0, 3);
+  watch(() => hero.attackingSkillId !== '');
+  const start = battle._curTime_;
+  watch(() => hero.bFighting || battle._curTime_ > start + 0.5);
+  road.selectPath(0);
+  game.step(0.1);
+  expect(road.curPathElement.uid).toBe(fork.uid);
+});
+
+test('a chest beside which he has fought brings him one point further, not two', async () => {
+  const { game, battle, hero, watch } = await enter(3);
+  const road = present(battle.road);
+  const chest = present([...battle.registry.boxes].find(box => box.id === 'road'));
+  watch(() => chest.bInOpenning);
+  const next = road.getNextPathElement();
+  hero.bFighting = true;
+  watch(() => !chest.bInOpenning);
+  game.step(0.1);
+  expect(road.curPathElement.uid).toBe(next?.uid);
+});
+
 test('an opened chest looks opened when it comes back into view', async () => {
   const { game, battle, watch } = await enter(3);
   const chest = present([...battle.registry.boxes].find(box => box.id === 'road'));

@@ -65,7 +65,11 @@ export class StageRoad {
     const next = this.getNextPathElement();
     if (!role || role.bDead || !next || distance(next.pos, position) > role.RANGE) return;
 
-    if (this.battle.getEnemyByRange(next.pos, role.SEARCH_RANGE).length === 0) this.arrivePathPoint(next);
+    if (this.battle.getEnemyByRange(next.pos, role.SEARCH_RANGE).length > 0) return;
+
+    // Having fought beside the chest, he would take the point after this one for reached as well.
+    role.bFighting = false;
+    this.arrivePathPoint(next);
   }
 
   selectPath(branch: number): void {

@@ -1,8 +1,9 @@
+import { PauseAction } from '@/battle/actor/actions/PauseAction';
 import type { BTNode } from '@/battle/actor/tree/BTNode';
 import { GAME_MODE, SOUND_ID } from '@/config/Const';
 import { ENTRY_ID } from '@/config/ids/rows';
 import { log } from '@/foundation/log';
-import { act, aimAt, chase, selector, sequence } from '../../branches';
+import { act, aimAt, always, chase, selector, sequence } from '../../branches';
 import { BEHIND, IN_FRONT, loopEffect } from '../../effects';
 import type { FightActor } from '../../FightActor';
 import { IntervalTimer } from '../../IntervalTimer';
@@ -78,7 +79,10 @@ export class SkillAttack3 extends AttackSkill {
     });
     const toNextFight = this.bOnRoad ? roadWalk(role, ROLE_STATE.skillAttack3GoToPoint) : [joinFight];
     return [
-      selector('noInFight', 120, () => !role.bFighting, [sequence('goToPoint', 20, () => true, toNextFight)]),
+      selector('noInFight', 120, () => !role.bFighting, [
+        sequence('waitSelect', 30, () => this.controller.bWaitingSelectPath, [new PauseAction(role)]),
+        sequence('goToPoint', 20, always, toNextFight),
+      ]),
       selector('inFight', 120, () => role.bFighting, [
         sequence('toFight', 10, () => Boolean(this.findPrey()), [chase(role, 10, () => this.aimAtPrey())]),
         sequence('noEnemy', 10, () => !this.findPrey(), [act(() => this.passPoint())]),
