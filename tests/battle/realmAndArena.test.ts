@@ -128,6 +128,17 @@ test('the next wave starts when the time is up, or as soon as the last is beaten
   expect(waves.isInGenerateWavePre()).toBe(true);
 });
 
+test('a duel is won when the rival falls for good, while a spirit is about to raise the hero', async () => {
+  const { game, battle, hero, watch } = await enter(15, 'arena');
+  game.step(0.1);
+  hero.reviveElf = battle.addReviveElf(hero, { rebirthHpRatio: 1, rageTime: 0 });
+  hero.reviveElf.showElf();
+  hero.hp = 0;
+  present(battle.roleEnemy).hp = 0;
+  watch();
+  expect(battle.bWin).toBe(true);
+});
+
 test.each([
   { when: 'the rival falls', own: 100, rival: 0, win: true, bTimeUp: false },
   { when: 'the hero falls', own: 0, rival: 100, win: false, bTimeUp: false },

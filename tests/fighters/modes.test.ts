@@ -3,6 +3,7 @@ import { distance } from '@/battle/actor/Point';
 import { attackBy } from '@/battle/fight/damage/AttackInfo';
 import { GAME_MODE } from '@/config/Const';
 import { db } from '@/config/db';
+import { Color } from '@/engine/math/Color';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
@@ -109,6 +110,7 @@ describe('in the arena', () => {
       rival.hp = 0;
       game.step(0.5);
       expect(rival.roleAvatar?.skeleton?.current).toMatchObject({ timeScale: 1 });
+      expect(rival.roleAvatar?.skeleton?.overlay).toEqual(Color.BLACK);
       await game.until(() => battle.bWin, 3);
     });
   });

@@ -163,9 +163,9 @@ export abstract class FightActor extends EntryActor {
     if (other) this.forward = other.x > this.x ? 1 : -1;
   }
 
-  /** One whole attack: a miss, the target's thorns, the blow, and whatever skills add to it. */
+  /** One whole attack: a miss, the target's thorns, the blow, and whatever skills add to it. The dead are left alone. */
   attackProcess(target: FightActor | undefined, info: AttackInfo): void {
-    if (!target) return;
+    if (!target || target.bDead) return;
     if (Tools.random() < info.attackSource.MISS_RATIO) {
       this.controller.showHurtValue(target, info.attackValue, [HURT_TYPE.MISS]);
       return;

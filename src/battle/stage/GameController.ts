@@ -278,9 +278,9 @@ export class GameController extends BattleSpawner implements FightBattle {
     return this.camera.worldToScreen(this.root.convertToWorldSpace(point));
   }
 
-  /** In the arena either hero may be the one who died. */
+  /** In the arena either hero may be the one who died, while the other still waits for his spirit. */
   roleDie(): void {
-    this.end(this.MODE === GAME_MODE.PVP && this.role?.bDead === false);
+    this.end(this.MODE === GAME_MODE.PVP && this.role?.bDeadForGood === false);
   }
 
   private loadStage(): void {

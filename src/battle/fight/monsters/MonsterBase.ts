@@ -28,6 +28,7 @@ import { playEffect } from '../effects';
 import { FightActor } from '../FightActor';
 import type { Role } from '../roles/Role';
 import { findStandPoint } from '../standPoint';
+import { thaw } from '../status/statusBranch';
 import { AttackEffects } from './AttackEffects';
 import { monsterAttributes } from './monsterAttributes';
 
@@ -249,7 +250,7 @@ export abstract class MonsterBase extends FightActor {
 
   private fall(): void {
     this.destroyAllEffect();
-    if (this.database.getData('freezing')) this.doCancelFreeze();
+    thaw(this);
     mgrSound.playSound('die');
     this.controller.tryDropItems(this, this.category, this.waveIdx);
     this.controller.addAccumulateExp(this.EXP);

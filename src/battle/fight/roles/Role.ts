@@ -111,6 +111,11 @@ export abstract class Role extends AvatarFighter<RoleAvatar> {
     return this.database.getData('bNormalAttack') === true;
   }
 
+  /** No spirit will raise him. */
+  get bDeadForGood(): boolean {
+    return this.bDead && !this.bRebirthing && !this.reviveElf?.isCanRivive();
+  }
+
   override get bShowBloodBar(): boolean {
     const bOffStage = this.bFall || this.bGetUp || this.controller.performSystem.isPerforming();
     return !this.bHidingBloodBar && !this.bDead && !bOffStage;

@@ -7,6 +7,7 @@ import { act, type Condition, countDown, sequence, startTiming, untilLeft, waitT
 import { attackBy } from '../damage/AttackInfo';
 import { addEffectOn } from '../effects';
 import type { FightActor } from '../FightActor';
+import { thaw } from '../status/statusBranch';
 import { ROLE_STATE } from './ROLE_STATE';
 import { Role } from './Role';
 
@@ -52,6 +53,7 @@ export abstract class RoleBehaviour extends Role {
   protected createLifeBranches(): BTNode[] {
     const playThrough = (state: ROLE_STATE, animation: string) => [
       act(() => {
+        thaw(this);
         this.label(state);
         startTiming(this, this.setAnimation(animation, true, 1, false));
       }),
@@ -70,7 +72,7 @@ export abstract class RoleBehaviour extends Role {
         ...playThrough(ROLE_STATE.dead, 'die'),
         act(() => {
           this.bDeadAnimEnd = true;
-          if (!this.reviveElf?.isCanRivive()) this.dieForGood();
+          if (this.bDeadForGood) this.dieForGood();
         }),
         new PauseAction(this),
       ]),

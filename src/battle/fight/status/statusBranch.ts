@@ -28,6 +28,12 @@ function setFrozen(fighter: FightActor, bFrozen: boolean): void {
   fighter.database.setData('freezing', bFrozen);
 }
 
+/** Ice lets go of whoever falls. */
+export function thaw(fighter: FightActor): void {
+  fighter.freezeDuration = 0;
+  if (fighter.database.getData('freezing')) setFrozen(fighter, false);
+}
+
 function startRepel(fighter: FightActor): void {
   fighter.setAnimation('hit');
   fighter.dir = { x: 1, y: 0 };
