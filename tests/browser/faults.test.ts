@@ -73,6 +73,8 @@ describe('on a bad line', () => {
       await failsOnce(/manifest\.json|fgui-load\..*json|Map1\./, route => route.abort())(page);
       await failsOnce(/cfg-db|fgui-game\..*webp/, route => route.fulfill({ status: 503 }))(page);
       await failsOnce(/fgui-stage\..*json/, route => route.fulfill({ contentType: 'text/html', body: '<p>' }))(page);
+      // Some browsers take half an answer for a whole one.
+      await failsOnce(/fgui-main\..*json/, route => route.fulfill({ body: '{"half' }))(page);
     });
     await enterBattle();
     expect([await panels(), gameErrors()]).toEqual([['PanelGame'], []]);

@@ -62,7 +62,8 @@ export class Downloads {
 
   private async request(file: string, cache?: RequestCache): Promise<ArrayBuffer> {
     this.watchSilence();
-    const response = await fetch(addressOf(file), { cache, signal: this.line.signal });
+    const address = addressOf(file);
+    const response = await fetch(address, { cache, signal: this.line.signal });
     if (!response.ok) throw new Error(`${file}: status ${response.status}`);
     // Some servers answer for a missing file with their start page, and a hotspot does for all with its own.
     if (response.headers.get('content-type')?.includes('text/html')) throw new Error(`${file}: a web page came`);
@@ -73,7 +74,10 @@ export class Downloads {
         output.enqueue(chunk);
       },
     });
-    return new Response(response.body?.pipeThrough(watched)).arrayBuffer();
+    const bytes = await new Response(response.body?.pipeThrough(watched)).arrayBuffer();
+    // Firefox and WebKit pass a compressed answer that was cut off for a whole one, and only texts come compressed.
+    if (address.pathname.endsWith('.json')) JSON.parse(textOf(bytes));
+    return bytes;
   }
 
   private watchSilence(): void {
