@@ -53,15 +53,15 @@ async function winBattle(): Promise<void> {
 
 const runs = (script: string) => (page: Page) => page.addInitScript(script);
 
-/** The first request for each file that matches meets the fault. */
-function failsOnce(files: RegExp, fault: (route: Route) => unknown) {
-  const met = new Set<string>();
+/** The first requests for each file that matches meet the fault. */
+function failsAtFirst(files: RegExp, fault: (route: Route) => unknown, times = 1) {
+  const met = new Map<string, number>();
   return (page: Page) =>
     page.route(files, route => {
       const url = route.request().url();
-      if (met.has(url)) return route.continue();
-      met.add(url);
-      return fault(route);
+      const count = met.get(url) ?? 0;
+      met.set(url, count + 1);
+      return count < times ? fault(route) : route.continue();
     });
 }
 
@@ -70,11 +70,12 @@ describe('on a bad line', () => {
 
   test('files that are cut off, refused or replaced by a web page are fetched again', async () => {
     await openRoad(async page => {
-      await failsOnce(/manifest\.json|fgui-load\..*json|Map1\./, route => route.abort())(page);
-      await failsOnce(/cfg-db|fgui-game\..*webp/, route => route.fulfill({ status: 503 }))(page);
-      await failsOnce(/fgui-stage\..*json/, route => route.fulfill({ contentType: 'text/html', body: '<p>' }))(page);
+      await failsAtFirst(/manifest\.json|Map1\./, route => route.abort())(page);
+      await failsAtFirst(/fgui-load\..*json/, route => route.abort(), 4)(page);
+      await failsAtFirst(/cfg-db|fgui-game\..*webp/, route => route.fulfill({ status: 503 }))(page);
+      await failsAtFirst(/fgui-stage\..*json/, route => route.fulfill({ contentType: 'text/html', body: '<p>' }))(page);
       // Some browsers take half an answer for a whole one.
-      await failsOnce(/fgui-main\..*json/, route => route.fulfill({ body: '{"half' }))(page);
+      await failsAtFirst(/fgui-main\..*json/, route => route.fulfill({ body: '{"half' }))(page);
     });
     await enterBattle();
     expect([await panels(), gameErrors()]).toEqual([['PanelGame'], []]);
@@ -83,7 +84,7 @@ describe('on a bad line', () => {
   test('a request that is never answered is given up and made again', async () => {
     const neverAnswer = () => game.page.clock.fastForward(15_000);
     await openRoad(page => page.clock.install());
-    await failsOnce(/Map1\./, neverAnswer)(game.page);
+    await failsAtFirst(/Map1\./, neverAnswer)(game.page);
     await enterBattle();
     expect([await panels(), gameErrors()]).toEqual([['PanelGame'], []]);
   });
@@ -110,7 +111,7 @@ describe('on a bad line', () => {
   });
 
   test('a script that does not arrive leaves a button to try again', async () => {
-    game = await site.visit({ size: SIZE, query: '', prepare: failsOnce(/assets\/index/, route => route.abort()) });
+    game = await site.visit({ size: SIZE, query: '', prepare: failsAtFirst(/assets\/index/, route => route.abort()) });
     await game.page.getByRole('button', { name: '重试' }).click(PATIENTLY);
     await game.page.waitForFunction('globalThis.pageScript?.frames() > 0', null, PATIENTLY);
   });

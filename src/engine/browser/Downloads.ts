@@ -2,8 +2,8 @@ import { MANIFEST_FILE } from '../resources/resources';
 import { showNotice } from './showNotice';
 import { showStop } from './showStop';
 
-/** Of a file that fails while the server answers for others. */
-const TRIES = 3;
+/** Of a file that fails while the server answers for others. A bad line loses one request in ten, and a start makes 60. */
+const TRIES = 8;
 const PAUSE_MILLISECONDS = 700;
 /** Shorter waits pass without a word. */
 const PATIENCE_MILLISECONDS = 1500;
