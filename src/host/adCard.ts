@@ -6,7 +6,7 @@ const CARD = `
 <style>
   .ad { width: min(72vw, 300px); padding: 24px; background: #fff4dc; border: 6px solid #3b3c86;
     border-radius: 22px; box-shadow: 0 0 0 4px #ffc94a, 0 0 0 7px #2a1b3d;
-    font: 20px "Vesqora Display", sans-serif; color: #4a2f3a; text-align: center; user-select: none; }
+    font: 20px "Vesqora Display", sans-serif; color: #4a2f3a; text-align: center; }
   .ad[open] { animation: ad-pop 0.3s cubic-bezier(0.3, 1.5, 0.6, 1); }
   @keyframes ad-pop { from { transform: scale(0.7); opacity: 0; } }
   .ad::backdrop { background: #1c1440d9; }

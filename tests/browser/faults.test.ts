@@ -150,13 +150,35 @@ describe('in a poor home', () => {
     expect([await game.page.evaluate('isAsked'), game.errors]).toEqual([isAsked, []]);
   });
 
-  test('a WebGL context that never comes back is told in words', async () => {
-    game = await site.visit({ size: SIZE, prepare: page => page.clock.install() });
-    await game.page.evaluate(`new Promise(done => {
+  test('a browser without sound is played in silence', async () => {
+    game = await site.visit({ size: SIZE, prepare: runs('delete globalThis.AudioContext') });
+    await game.page.mouse.click(180, 320);
+    await game.step(1);
+    expect(game.errors).toEqual([]);
+  });
+
+  const loseContext = (page: Page) =>
+    page.evaluate(`new Promise(done => {
       const canvas = document.querySelector('canvas');
       canvas.addEventListener('webglcontextlost', () => done());
       canvas.getContext('webgl2').getExtension('WEBGL_lose_context').loseContext();
     })`);
+
+  test('a WebGL context that never comes back is told in words', async () => {
+    game = await site.visit({ size: SIZE, prepare: page => page.clock.install() });
+    await loseContext(game.page);
+    await game.page.clock.fastForward(10_000);
+    expect(await game.page.getByRole('alert').textContent()).toContain('画面已中断');
+  });
+
+  test('so is one that was lost while the game was still loading', async () => {
+    const loseMeanwhile = (page: Page) =>
+      page.route(/manifest/, async route => {
+        await page.waitForSelector('canvas');
+        await loseContext(page);
+        await route.continue();
+      });
+    game = await site.visit({ size: SIZE, prepare: page => page.clock.install().then(() => loseMeanwhile(page)) });
     await game.page.clock.fastForward(10_000);
     expect(await game.page.getByRole('alert').textContent()).toContain('画面已中断');
   });

@@ -67,6 +67,7 @@ export async function startInBrowser(boot: () => void, waitFor?: Promise<unknown
   const query = new URLSearchParams(location.search);
   const steppedClock = query.has('manual') ? new SteppedClock(Number(query.get('now') ?? Date.now())) : null;
   const canvas = addCanvas();
+  watchContext(canvas);
   const downloads = new Downloads();
   const files = new BrowserFiles(downloads);
   const [display, manifest] = await Promise.all([
@@ -86,7 +87,8 @@ export async function startInBrowser(boot: () => void, waitFor?: Promise<unknown
     platform: detectPlatform(),
     globals: globalThis,
     editText: request => editText(canvas, request),
-    audio: new BrowserAudio(files),
+    // Some people switch it off, and it must not fail at every touch.
+    audio: 'AudioContext' in globalThis ? new BrowserAudio(files) : undefined,
     storage,
     files,
     http,
@@ -96,7 +98,6 @@ export async function startInBrowser(boot: () => void, waitFor?: Promise<unknown
   });
   resources.setManifest(JSON.parse(manifest));
   followWindow(canvas);
-  watchContext(canvas);
   listenToInput(canvas);
   askToKeepStorage();
   document.addEventListener('visibilitychange', () => document.hidden && director.emit('page-hide'));
