@@ -201,18 +201,26 @@ describe('in the middle of things', () => {
       Object.defineProperty(document, 'hidden', { value: ${value}, configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));`);
 
-  const MISHAPS: Record<string, () => Promise<unknown>> = {
-    'a lost WebGL context': () =>
-      game.page.evaluate(`(async () => {
-        const canvas = document.querySelector('canvas');
-        const next = type => new Promise(done => canvas.addEventListener(type, () => setTimeout(done)));
-        const extension = canvas.getContext('webgl2').getExtension('WEBGL_lose_context');
-        extension.loseContext();
-        await next('webglcontextlost');
+  const loseContextAndBack = (times: number) =>
+    game.page.evaluate(`(async () => {
+      const pause = () => new Promise(done => setTimeout(done, 50));
+      const canvas = document.querySelector('canvas');
+      const gl = canvas.getContext('webgl2');
+      const extension = gl.getExtension('WEBGL_lose_context');
+      let left = ${times};
+      canvas.addEventListener('webglcontextrestored', () => --left > 0 && extension.loseContext(), { capture: true });
+      extension.loseContext();
+      while (left > 0) {
+        await pause();
         vesqoraTest.draw();
-        extension.restoreContext();
-        await next('webglcontextrestored');
-      })()`),
+        if (gl.isContextLost()) extension.restoreContext();
+      }
+      await pause();
+    })()`);
+
+  const MISHAPS: Record<string, () => Promise<unknown>> = {
+    'a lost WebGL context': () => loseContextAndBack(1),
+    'a WebGL context that is lost again as it comes back': () => loseContextAndBack(2),
     'a phone that is turned and turned back': async () => {
       await game.resize(640, 360);
       await game.shot();

@@ -1,10 +1,11 @@
-import { extensions, RenderContainer, WebGLRenderer } from 'pixi.js';
+import { extensions, GlLimitsSystem, RenderContainer, WebGLRenderer } from 'pixi.js';
 import type { Painter } from '../draw/Painter';
 import { screen } from '../screen';
 import type { Display } from '../world';
 import { BatchDrawer } from './BatchDrawer';
 import { PiecemealSource } from './PiecemealSource';
 import { PixiPainter } from './PixiPainter';
+import { TextureLimits } from './TextureLimits';
 
 /** Draws frames on a canvas. After a lost context PixiJS uploads everything again from the pixels we keep. */
 export class PixiDisplay implements Display {
@@ -17,7 +18,8 @@ export class PixiDisplay implements Display {
 
   /** Rejects where there is no WebGL. */
   static async open(canvas: HTMLCanvasElement): Promise<PixiDisplay> {
-    extensions.add(PiecemealSource.uploader);
+    extensions.remove(GlLimitsSystem);
+    extensions.add(PiecemealSource.uploader, TextureLimits);
     const renderer = new WebGLRenderer();
     // Multisampling would double the cost of a frame. The painter smooths the edges that need it.
     await renderer.init({ canvas, antialias: false, skipExtensionImports: true, powerPreference: 'high-performance' });
