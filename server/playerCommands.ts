@@ -5,8 +5,8 @@ import { Players } from './Players';
 import { refuseUnless } from './Refusal';
 import type { Setup } from './Setup';
 
-/** A record at the last stage, with full bags, has 120 kB. Gemstones have no bag that fills, and get the rest. */
-const LARGEST_SAVE = 400_000;
+/** A record at the last stage, with full bags, has 120 kB. Relics and gemstones have no bag that fills, and get the rest. */
+const LARGEST_SAVE = 1_000_000;
 /** A save travels as a text within JSON, where each of its quotes takes two bytes. */
 const SAVE_BODY = LARGEST_SAVE * 1.25;
 

@@ -1,6 +1,7 @@
 import { mkdtempSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { gzipSync } from 'node:zlib';
 import { createClient } from '@libsql/client';
 import fc from 'fast-check';
 import { afterAll, describe, expect, test } from 'vitest';
@@ -30,12 +31,21 @@ async function startService(url = ':memory:', changes: Partial<Setup> = {}) {
   const database = await openDatabase(url, NOON);
   const setup: Setup = { database, settings: SETTINGS, tables: name => TABLES[name], now: () => clock.now, ...changes };
   const service = createService(setup);
-  const post = (path: string, body: string, cookie = '', remoteAddress = SCHOOL, headers = {}) =>
-    service.request(
+  const post = (
+    path: string,
+    body: string | Buffer<ArrayBuffer>,
+    cookie = '',
+    remoteAddress = SCHOOL,
+    headers = {},
+  ) => {
+    const encoding = typeof body === 'string' ? 'identity' : 'gzip';
+    const common = { 'content-type': 'application/json', 'content-encoding': encoding, cookie };
+    return service.request(
       path,
-      { method: 'POST', body, headers: { 'content-type': 'application/json', cookie, ...headers } },
+      { method: 'POST', body, headers: { ...common, ...headers } },
       { incoming: { socket: { remoteAddress } } },
     );
+  };
 
   async function join(knownCookie?: string, address?: string, headers = {}) {
     const response = await post('/session', '{}', knownCookie, address, headers);
@@ -105,13 +115,24 @@ test('a gift code pays each player once', async () => {
 const upload = (data: unknown) => JSON.stringify({ data });
 const listOf = (rangeIds: unknown[]) => JSON.stringify({ rankId: '1', rangeIds });
 
-test.each([
+test('a save that is too large to be sent as it is can be sent packed', async () => {
+  const service = await startService();
+  const { cookie, call } = await service.join();
+  const save = saveOf('云'.repeat(300_000));
+  const response = await service.post('/c/setUserCloudStorage', gzipSync(upload(save)), cookie);
+  expect(response.status).toBe(200);
+  expect((await call('getUserCloudStorage', {})).data).toBe(save);
+});
+
+test.each<[string, string, number, string | Buffer<ArrayBuffer>]>([
   ['no JSON', 'setUserCloudStorage', 400, '{"data":'],
   ['a wrong shape', 'setUserCloudStorage', 400, upload(7)],
   ['a save that is no JSON', 'setUserCloudStorage', 400, upload('x'.repeat(100_000))],
   ['a save that is no record', 'setUserCloudStorage', 400, upload('{"MAIN":[],"__version__":1}')],
   ['a save of another layout', 'setUserCloudStorage', 400, upload('{"MAIN":{},"__version__":2}')],
-  ['a save of too many bytes', 'setUserCloudStorage', 400, upload(saveOf('云'.repeat(140_000)))],
+  ['a save of too many bytes', 'setUserCloudStorage', 400, gzipSync(upload(saveOf('云'.repeat(340_000))))],
+  ['a packet that swells', 'setUserCloudStorage', 400, gzipSync(upload(saveOf('x'.repeat(9_000_000))))],
+  ['a damaged packet', 'setUserCloudStorage', 400, gzipSync(upload(saveOf('x'))).fill(0, 20)],
   ['too large a body', 'setUserCloudStorage', 413, upload(saveOf('x'.repeat(500_000)))],
   ['a fault in every rank', 'getUserInfoListByRankId', 400, listOf(Array(500).fill(0))],
   ['a list as large as a save', 'getUserInfoListByRankId', 413, listOf(Array(50_000).fill(0))],

@@ -1,3 +1,4 @@
+import { gunzipSync } from 'node:zlib';
 import type { HttpBindings } from '@hono/node-server';
 import { type Context, Hono } from 'hono';
 import { getCookie, setCookie } from 'hono/cookie';
@@ -15,6 +16,8 @@ import type { Setup } from './Setup';
 const COOKIE = 'vesqora';
 /** The longest that browsers allow. Each visit begins it anew. */
 const COOKIE_SECONDS = 400 * 86_400;
+/** In bytes, as a body comes over the network. */
+const MOST_SENT = 500_000;
 
 type Answer = (context: Context, origin: Origin, body: string) => Promise<object>;
 
@@ -34,7 +37,8 @@ export function createService(setup: Setup): Hono {
       const { incoming }: Partial<HttpBindings> = context.env ?? {};
       const origin = originOf(incoming?.socket.remoteAddress ?? '', name => context.req.header(name), proxies);
       const read = () => readBody(context, largestBody);
-      const serve = (body: string) => answer(context, origin, body);
+      // Packed bodies wait as they came, since they may swell a hundredfold.
+      const serve = (body: Buffer) => answer(context, origin, textOf(body, context, largestBody));
       // A game in the same process has no connection, and nobody to wait for.
       return context.json(await (incoming ? queue.take(origin.address, read, serve) : read().then(serve)));
     });
@@ -72,12 +76,22 @@ export function createService(setup: Setup): Hono {
 }
 
 /** A body that comes over the network has told its length: `serveGame` lets no other in. */
-async function readBody(context: Context, largestBody: number): Promise<string> {
-  const refuseAbove = (length: number) => refuseUnless(length <= largestBody, 'The request is too large', 413);
+async function readBody(context: Context, largestBody: number): Promise<Buffer> {
+  const largest = Math.min(largestBody, MOST_SENT);
+  const refuseAbove = (length: number) => refuseUnless(length <= largest, 'The request is too large', 413);
   refuseAbove(Number(context.req.header('content-length') ?? 0));
-  const body = await context.req.text().catch(() => undefined);
+  const body = await context.req.arrayBuffer().catch(() => undefined);
   // A sender who hangs up is no failure of the service, and must not fill its log.
   refuseUnless(body !== undefined, 'The request broke off', 400);
-  refuseAbove(body.length);
-  return body;
+  refuseAbove(body.byteLength);
+  return Buffer.from(body);
+}
+
+function textOf(body: Buffer, context: Context, largestBody: number): string {
+  if (context.req.header('content-encoding') !== 'gzip') return body.toString();
+  try {
+    return gunzipSync(body, { maxOutputLength: largestBody }).toString();
+  } catch {
+    throw new Refusal('Damaged, or too large when unpacked', 400);
+  }
 }

@@ -12,7 +12,7 @@ export class RequestQueue {
   private readonly open = new Map<string, number>();
 
   /** A request joins its line once it has been read: a slow sender holds nobody up. */
-  async take<Answer>(address: string, read: () => Promise<string>, serve: (body: string) => Promise<Answer>) {
+  async take<Body, Answer>(address: string, read: () => Promise<Body>, serve: (body: Body) => Promise<Answer>) {
     if ((this.open.get(address) ?? 0) >= MOST_OPEN_REQUESTS) {
       await setTimeout(REFUSAL_DELAY_MS);
       throw new Refusal('Too many requests at once', 429);

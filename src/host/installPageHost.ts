@@ -11,11 +11,21 @@ import { connectService, type Post } from './service';
 /** Long enough for a slow phone that is busy starting: a session that comes too late costs the whole visit its rankings. */
 const REQUEST_MS = 6000;
 
+/** What fits into a packet is sent as it is. */
+const PACKET_CHARACTERS = 1400;
+
+/** Phones send slowly, and a save shrinks to a tenth. A blob has a length, which the service asks for. */
+function pack(text: string): Promise<Blob> {
+  return new Response(new Blob([text]).stream().pipeThrough(new CompressionStream('gzip'))).blob();
+}
+
 const post: Post = async (path, data) => {
+  const text = JSON.stringify(data);
+  const isLong = text.length > PACKET_CHARACTERS;
   const response = await fetch(`api${path}`, {
     method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(data),
+    headers: { 'content-type': 'application/json', ...(isLong && { 'content-encoding': 'gzip' }) },
+    body: isLong ? await pack(text) : text,
     signal: AbortSignal.timeout(REQUEST_MS),
   });
   // Whatever stands between page and service may answer in its place, and a command must never go unanswered.
