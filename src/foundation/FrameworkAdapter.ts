@@ -10,6 +10,8 @@ export type ItemPairs = readonly Readonly<ItemPair>[];
 type PromptCallback = (() => unknown) | null;
 
 export interface Prompt {
+  /** True from its first moment of closing, whoever closed it. */
+  readonly bClosing: boolean;
   close(): void;
 }
 

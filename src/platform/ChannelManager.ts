@@ -120,25 +120,18 @@ export class ChannelManager extends Manager {
       SdkBridgeTavoSDKV7.thirdExitGame();
       return;
     }
-    if (this.exitPrompt) {
+    if (this.exitPrompt && !this.exitPrompt.bClosing) {
       this.exitPrompt.close();
-      this.exitPrompt = null;
       return;
     }
     const [title, content, stay, leave] = FrameworkAdapter.ChannelManager_getExitGamePromptTexts();
-    const forget = () => {
-      this.exitPrompt = null;
-    };
     this.exitPrompt = FrameworkAdapter.TipManager_alertPrompt2(
       title || '提示',
       content || '是否退出游戏',
       stay || '取消',
       leave || '退出游戏',
-      forget,
-      () => {
-        forget();
-        SdkBridgeTavoSDKV7.thirdExitGame();
-      },
+      null,
+      () => SdkBridgeTavoSDKV7.thirdExitGame(),
     );
   }
 

@@ -6,6 +6,7 @@ import { ChannelManager } from '@/platform/ChannelManager';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { mgrItems } from '@/systems/mgrItems';
+import { ViewManager } from '@/ui/ViewManager';
 import { startGame } from '../../tools/headless/startGame';
 
 const APPS = {
@@ -161,6 +162,8 @@ test('the back key asks before leaving, and takes the question back', async () =
   expect(await press()).toEqual([]);
   tell('/c/channelInfoResult', {});
   expect([await press(), await press(), await press()]).toEqual([['PanelPrompt'], [], ['PanelPrompt']]);
+  ViewManager.closeAllPanels(true);
+  expect(await press()).toEqual(['PanelPrompt']);
   await game.tap('cc_button2');
   expect(sent.map(message => message.cmd)).toContain('/c/exitGame');
 });
