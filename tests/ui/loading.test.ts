@@ -2,8 +2,10 @@ import { describe, expect, test } from 'vitest';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import type { Manifest } from '@/engine/resources/manifest';
 import { MANIFEST_FILE } from '@/engine/resources/resources';
+import { Storage } from '@/foundation/Storage';
 import { FAILURE, type Feature, SUCCESS } from '@/host/Host';
 import { mgrGameStage } from '@/systems/mgrGameStage';
+import { GuideManager } from '@/ui/guide/GuideManager';
 import type { Game } from '../../tools/headless/Game';
 import { type GameOptions, prepareGame, startGame } from '../../tools/headless/startGame';
 
@@ -106,6 +108,16 @@ describe('the cloud save', () => {
     isOffline = false;
     await game.finishLoading();
     expect(mgrGameStage.curStage).toBe(7);
+  });
+
+  test("may be pushed later, and brings its player's finished guides along", async () => {
+    const game = await startGame({ host: [], guides: true });
+    const guide = { completedGuideIds: [225, 410], manualMarkCompleteGuideIds: {} };
+    const data = JSON.stringify({ MAIN: { mgrRole: { level: 9 }, guide }, __version__: 1 });
+    game.host?.tell('/c/coverLocalStorage', { data });
+    game.step(0.1);
+    GuideManager.manualMarkComplete(240);
+    expect(Storage.getData('guide')).toMatchObject({ completedGuideIds: [225, 410] });
   });
 
   test('may fail, and the local record is played', async () => {

@@ -95,9 +95,13 @@ export class CloudSave {
 
   /** The host pushed a copy. Managers that have yet to load will find the record that was kept. */
   onSdkCoverLocalStorage(push: Payload<'SDK_COVER_LOCAL_STORAGE_RESULT'>): void {
+    const before = this.local.record;
     try {
       this.choose(push.data, accepted => {
-        if (accepted && GameManager.bLoaded) this.finishPush();
+        if (!accepted || !GameManager.bLoaded) return;
+        // Or the next guide to end would write this device's tutorial over the copy's.
+        if (this.local.record !== before) upperLayers().reloadGuide();
+        this.finishPush();
       });
     } catch (error) {
       log.error('---》》》覆盖本地存档失败 ', error);
