@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { rewardedAds } from '@/host/rewardedAds';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import type { Game } from '../../../tools/headless/Game';
@@ -31,6 +32,20 @@ test('the battle waits for the offer of speed; a failed ad keeps it open, a watc
   await game.tap('CC_buttonGameSpeed');
   expect([battle.timeScale, game.panels]).toEqual([1, ['PanelGame']]);
   expect(game.errors).toEqual([]);
+});
+
+test('an ad that ends after the player has declined pays all the same, and leaves the next dialog its pause', async () => {
+  const ends: ((bWatched: boolean) => void)[] = [];
+  const { game } = await startPlayer({ host: [rewardedAds(end => ends.push(end))] });
+  const { battle } = await openTraining(game);
+  await game.tap('CC_buttonGameSpeed');
+  await game.tap('CC_buttonAd');
+  await game.tap('CC_buttonNo');
+  expect([battle.timeScale, battle.bPause]).toEqual([1, false]);
+  await game.tap('CC_buttonBag');
+  ends.pop()?.(true);
+  game.step(1);
+  expect([battle.timeScale, battle.bPause, mgrGame.getGameSpeedAdCount()]).toEqual([1.5, true, 1]);
 });
 
 test('double speed is declined back to normal, and when bought survives a page that is closed', async () => {

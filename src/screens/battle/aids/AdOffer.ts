@@ -2,7 +2,7 @@ import { watchAd } from '@/screens/watchAd';
 import { PanelBase } from '@/ui/view/PanelBase';
 
 export interface AdOfferContext {
-  /** Called once: true when the ad was watched, false when the player declined. */
+  /** True when an ad was watched, false when the player declined. An ad may still end after that. */
   useAdCallback(bWatched: boolean): void;
 }
 
@@ -30,7 +30,6 @@ export abstract class AdOffer extends PanelBase<AdOfferContext> {
   protected abstract grant(seconds: number): void;
 
   private answer(bWatched: boolean): void {
-    if (this.bClosing) return;
     this.close();
     if (bWatched) this.grant(BOUGHT_SECONDS);
     this.context.useAdCallback(bWatched);

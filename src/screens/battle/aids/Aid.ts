@@ -21,12 +21,10 @@ export abstract class Aid {
   /** The battle waits for the answer. */
   protected offer(dialog: OfferName, onAnswer: (bWatched: boolean) => void): void {
     if (!this.panel.pauseBattle()) return;
-    ViewManager.openPanel(dialog, {
-      useAdCallback: bWatched => {
-        onAnswer(bWatched);
-        this.update(0);
-        this.panel.resumeBattle();
-      },
-    });
+    const useAdCallback = (bWatched: boolean) => {
+      onAnswer(bWatched);
+      this.update(0);
+    };
+    ViewManager.openPanel(dialog, { useAdCallback })?.onClose(() => this.panel.resumeBattle());
   }
 }
