@@ -51,6 +51,20 @@ test.each(['ROLE', 'STAGE'] as const)('from the page %s, a watched ad leads into
   expect(game.errors).toEqual([]);
 });
 
+test('an ad that ends in a battle pays its coins and lets the battle go on', async () => {
+  const ends: ((bWatched: boolean) => void)[] = [];
+  const game = await startGame({ host: [rewardedAds(end => ends.push(end))] });
+  await game.open('PanelMain');
+  await game.tap('CC_buttonGame01');
+  await game.tap('CC_buttonAdStart');
+  await enterBattle(game, () => OPENERS.main(1));
+  const coins = mgrItems.getItemAmount(ITEM_ID.COIN);
+  ends.pop()?.(true);
+  game.step(2);
+  expect(game.panels).toContain('PanelGame');
+  expect(mgrItems.getItemAmount(ITEM_ID.COIN)).toBe(coins + 200);
+});
+
 test('a second finger uses a skill while the first steers, and a match left so lets the next start still', async () => {
   const game = await startGame();
   const arena = await enter(game);

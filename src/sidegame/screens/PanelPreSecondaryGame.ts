@@ -1,8 +1,10 @@
 import { db } from '@/config/db';
+import { Panels } from '@/config/Panels';
 import { resources } from '@/engine/resources/resources';
 import { log } from '@/foundation/log';
 import { watchAd } from '@/screens/watchAd';
 import { UiButton } from '@/toolkit/components/UiButton';
+import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
 import { PopupBase } from '@/ui/view/PopupBase';
 import { enterSideGame } from './doors';
@@ -22,7 +24,10 @@ export class PanelPreSecondaryGame extends defineView(PopupBase, 'ui://secondary
     // The square loads while the ad plays, so that no empty screen follows it.
     resources.preload('scene/SceneGame02');
     resources.preload('prefab/bg/bg');
-    watchAd(db.AD_EVENT_DB_ID.reward_start_secondary_game, enterSideGame);
+    watchAd(db.AD_EVENT_DB_ID.reward_start_secondary_game, () => {
+      // A slow ad may end in the middle of a battle, which the match must not cost him.
+      if (ViewManager.isPanelOpening(Panels.PanelMain)) enterSideGame();
+    });
   }
 
   onClickButtonClose(): void {
