@@ -36,14 +36,17 @@ export class Initializer {
   }
 }
 
+function returnToMainScreen(): void {
+  ViewManager.closeAllPanels();
+  ViewManager.openPanel(Panels.PanelMain);
+}
+
 function connectUpperLayers(): void {
   bindUpperLayers({
     resetGuide: () => GuideManager.resetGuide(),
     reloadGuide: () => GuideManager.loadRecord(),
-    returnToMainScreen: () => {
-      ViewManager.closeAllPanels();
-      ViewManager.openPanel(Panels.PanelMain);
-    },
+    returnToMainScreen,
+    renewMainScreen: () => ViewManager.isPanelOpening(Panels.PanelMain) && returnToMainScreen(),
     hasView: name =>
       ViewManager.isPanelViewName(name) ||
       ViewManager.isSceneViewName(name) ||

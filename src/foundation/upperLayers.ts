@@ -17,6 +17,8 @@ export interface UpperLayers {
   reloadGuide(): void;
   /** Closes every panel and opens the main screen. */
   returnToMainScreen(): void;
+  /** The same, but only from the main screen and those above it, which hold pets and pieces of the record before. */
+  renewMainScreen(): void;
   hasView(viewName: string): boolean;
   isPanel(viewName: string): boolean;
   /** From the lowest to the topmost. */

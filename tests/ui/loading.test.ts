@@ -110,12 +110,17 @@ describe('the cloud save', () => {
     expect(mgrGameStage.curStage).toBe(7);
   });
 
-  test("may be pushed later, and brings its player's finished guides along", async () => {
+  test('may be pushed later, with its finished guides, and leaves no screen that shows the record before', async () => {
     const game = await startGame({ host: [], guides: true });
     const guide = { completedGuideIds: [225, 410], manualMarkCompleteGuideIds: {} };
     const data = JSON.stringify({ MAIN: { mgrRole: { level: 9 }, guide }, __version__: 1 });
+    await game.open('PanelMain');
+    const { panels } = game;
+    await game.open('PanelEquipmentInfo', { part: 'WEAPON' });
     game.host?.tell('/c/coverLocalStorage', { data });
     game.step(0.1);
+    await game.rest();
+    expect(game.panels).toEqual(panels);
     GuideManager.manualMarkComplete(240);
     expect(Storage.getData('guide')).toMatchObject({ completedGuideIds: [225, 410] });
   });

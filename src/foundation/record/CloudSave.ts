@@ -99,9 +99,11 @@ export class CloudSave {
     try {
       this.choose(push.data, accepted => {
         if (!accepted || !GameManager.bLoaded) return;
+        const isReplaced = this.local.record !== before;
         // Or the next guide to end would write this device's tutorial over the copy's.
-        if (this.local.record !== before) upperLayers().reloadGuide();
+        if (isReplaced) upperLayers().reloadGuide();
         this.finishPush();
+        if (isReplaced) upperLayers().renewMainScreen();
       });
     } catch (error) {
       log.error('---》》》覆盖本地存档失败 ', error);

@@ -21,6 +21,7 @@ export function launchFoundation(options: HeadlessOptions = {}, layers: Partial<
       resetGuide: () => Storage.setData('guide', null),
       reloadGuide: () => {},
       returnToMainScreen: () => asked.push('main screen'),
+      renewMainScreen: () => {},
       hasView: () => false,
       isPanel: () => false,
       openPanels: () => [],
