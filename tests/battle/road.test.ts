@@ -56,12 +56,17 @@ test('a fork that is left alone takes its first branch after five battle seconds
   expect(road.getNextPathElement()).toBe(branches[0]);
 });
 
-test('a hero who whirls at a fork walks the branch that he is sent to', async () => {
-  const { game, battle, hero, road, fork, watch } = await reachFork(4);
-  hero.markSystem?.triggerSkill(0, 3);
-  watch(() => hero.attackingSkillId !== '');
-  const start = battle._curTime_;
-  watch(() => hero.bFighting || battle._curTime_ > start + 0.5);
+test('a hero who whirls up to a fork spins on there, and then walks the branch that he is sent to', async () => {
+  const { game, battle, hero, watch } = await enter(4);
+  const road = present(battle.road);
+  let arrival = Infinity;
+  watch(() => {
+    if (!hero.bSkillingAttack) hero.markSystem?.triggerSkill(0, 3);
+    if (road.bWaitingSelectPath) arrival = Math.min(arrival, battle._curTime_);
+    return battle._curTime_ > arrival + 0.2 && (hero.bFighting || battle._curTime_ > arrival + 0.5);
+  });
+  const fork = road.curPathElement;
+  expect(hero.roleAvatar?.skeleton?.animation).toBe('skill1_3');
   road.selectPath(0);
   game.step(0.1);
   expect(road.curPathElement.uid).toBe(fork.uid);

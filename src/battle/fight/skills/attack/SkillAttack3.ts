@@ -1,9 +1,8 @@
-import { PauseAction } from '@/battle/actor/actions/PauseAction';
 import type { BTNode } from '@/battle/actor/tree/BTNode';
 import { GAME_MODE, SOUND_ID } from '@/config/Const';
 import { ENTRY_ID } from '@/config/ids/rows';
 import { log } from '@/foundation/log';
-import { act, aimAt, always, chase, selector, sequence } from '../../branches';
+import { act, aimAt, always, chase, everyTick, selector, sequence } from '../../branches';
 import { BEHIND, IN_FRONT, loopEffect } from '../../effects';
 import type { FightActor } from '../../FightActor';
 import { IntervalTimer } from '../../IntervalTimer';
@@ -80,7 +79,7 @@ export class SkillAttack3 extends AttackSkill {
     const toNextFight = this.bOnRoad ? roadWalk(role, ROLE_STATE.skillAttack3GoToPoint) : [joinFight];
     return [
       selector('noInFight', 120, () => !role.bFighting, [
-        sequence('waitSelect', 30, () => this.controller.bWaitingSelectPath, [new PauseAction(role)]),
+        sequence('waitSelect', 30, () => this.controller.bWaitingSelectPath, [everyTick(() => role.playMovAnim())]),
         sequence('goToPoint', 20, always, toNextFight),
       ]),
       selector('inFight', 120, () => role.bFighting, [
