@@ -7,6 +7,7 @@ import { ROAD_NODE_TYPE } from '@/config/maps/StageMapJson';
 import { Rect } from '@/engine/math/Rect';
 import { toRadians } from '@/engine/math/scalar';
 import { Skeleton } from '@/engine/skeleton/Skeleton';
+import { world } from '@/engine/world';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
 import { ViewManager } from '@/ui/ViewManager';
@@ -95,6 +96,17 @@ test('an opened chest looks opened when it comes back into view', async () => {
   game.step(0.2);
   expect(chest.resNode?.getComponentInChildren(Skeleton)?.animation).toBe('idle2');
   expect(chest.resNode?.findDescendant('idle1')?.active).toBe(false);
+});
+
+test('a chest whose picture never comes gives its loot, and holds nobody up', async () => {
+  const loseChests = () => {
+    const { read } = world.files;
+    world.files.read = (file, done) => file.includes('chest') || read(file, done);
+  };
+  const { battle, watch } = await enter(3, 'main', loseChests);
+  watch();
+  expect(battle.bWin).toBe(true);
+  expect(battle.loot.openedBoxIds).toContain('road');
 });
 
 test('a hero who whirls past a chest still gets its loot', async () => {
