@@ -4,6 +4,8 @@ export async function openShareSheet(data: ShareData): Promise<'shared' | 'cance
     await navigator.share(data);
     return 'shared';
   } catch (error) {
-    return error instanceof DOMException && error.name === 'AbortError' ? 'cancelled' : 'unavailable';
+    // The second is a second tap, while the sheet of the first is open.
+    const isCancelled = error instanceof DOMException && ['AbortError', 'InvalidStateError'].includes(error.name);
+    return isCancelled ? 'cancelled' : 'unavailable';
   }
 }

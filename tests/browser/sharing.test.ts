@@ -71,9 +71,12 @@ test('without a share sheet an invitation goes to the clipboard, and counts once
   await inviteAgain('链接已复制，发给好友吧', '2/3');
 });
 
-test('a share sheet that is closed again pays nothing', async () => {
+test.each([
+  ['is closed again', 'AbortError'],
+  ['is still open from an earlier tap', 'InvalidStateError'],
+])('a share sheet that %s pays nothing', async (_, error) => {
   await visit(
-    "navigator.share = async () => { globalThis.wasOffered = true; throw new DOMException('', 'AbortError'); }",
+    `navigator.share = async () => { globalThis.wasOffered = true; throw new DOMException('', '${error}'); }`,
   );
   await game.call('openInvitations');
   const before = await game.call('coins');
