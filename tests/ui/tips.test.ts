@@ -24,8 +24,8 @@ beforeEach(async () => {
 });
 
 describe('message tips', () => {
-  test('they show one a second, without those that were already waiting, and go by themselves', () => {
-    for (const text of ['甲', '甲', '乙', '乙']) mgrTip.showMsgTip(text);
+  test('they show one a second, without empty ones and those that were already waiting, and go by themselves', () => {
+    for (const text of ['甲', '', '甲', '乙', '乙']) mgrTip.showMsgTip(text);
     const seen = [0.5, 1, 1, 1, 1].map(seconds => {
       game.step(seconds);
       return game.texts().join('');

@@ -18,8 +18,9 @@ export class MsgTipQueue {
     this.run();
   }
 
+  /** A host may give no reason, and an empty tip would say as little. */
   add(entry: MsgTipEntry): void {
-    if (this.waiting.some(({ text }) => text === entry.text)) return;
+    if (!entry.text || this.waiting.some(({ text }) => text === entry.text)) return;
     this.waiting.push(entry);
     this.run();
   }
