@@ -6,8 +6,9 @@ const TRAP = 'vesqora';
 function catchBackKey(host: Host): void {
   const { signal } = host;
   const onBack = () => host.tell('/c/lifeCycle', { lifeCycle: 'onBackPressed' });
-  // Browsers skip entries that were added without a touch.
-  addEventListener('pointerup', () => history.state !== TRAP && history.pushState(TRAP, ''), { signal });
+  // Browsers skip entries that were added without a touch. It comes before the game's answer to that touch, such as leaving.
+  const setTrap = () => history.state !== TRAP && history.pushState(TRAP, '');
+  addEventListener('pointerup', setTrap, { signal, capture: true });
   addEventListener('popstate', () => history.state !== TRAP && onBack(), { signal });
   const onKey = ({ key, repeat, target }: KeyboardEvent) => {
     // In a text field or on the ad card the key ends only that.
@@ -19,10 +20,9 @@ function catchBackKey(host: Host): void {
 
 function leavePage(): undefined {
   const steps = history.state === TRAP ? 2 : 1;
-  addEventListener('pagehide', () => clearTimeout(fallback));
   // With nowhere to go back to, an empty page is the way out.
-  const fallback = setTimeout(() => location.assign('about:blank'), 500);
-  history.go(-steps);
+  if (history.length > steps) history.go(-steps);
+  else location.assign('about:blank');
 }
 
 /** The page's life cycle: silence while it is hidden, the back key, and leaving. */

@@ -22,6 +22,12 @@ async function expectPanels(...names: string[]): Promise<void> {
   await expect.poll(panels, { timeout: 20_000 }).toEqual(names);
 }
 
+async function leaveByPrompt(): Promise<void> {
+  await expectPanels('PanelPrompt');
+  const leave = await game.call('spotOf', 'cc_button2');
+  await game.page.touchscreen.tap(leave.x, leave.y);
+}
+
 beforeAll(async () => {
   site = await Site.open({ script: 'tests/browser/pages/pageHost.ts' });
 });
@@ -126,11 +132,23 @@ describe('a plain page without the service', () => {
 
     await game.tap({ x: 4, y: 4 });
     await game.page.evaluate('history.back()');
-    await expectPanels('PanelPrompt');
-    const leave = await game.call('spotOf', 'cc_button2');
-    await game.page.touchscreen.tap(leave.x, leave.y);
+    await leaveByPrompt();
     await game.page.waitForURL('about:blank');
   });
+});
+
+test('leaving leads back to where the player came from, however slow that page is', async () => {
+  const before = `${site.address}licenses.txt`;
+  await visit(page => page.goto(before));
+  await game.page.route(before, async route => {
+    await new Promise(resolve => setTimeout(resolve, 2000));
+    await route.continue();
+  });
+  await game.page.keyboard.press('Escape');
+  await leaveByPrompt();
+  await game.page.waitForURL(url => !url.search);
+  expect(game.page.url()).toBe(before);
+  await game.close();
 });
 
 describe('the game starts', () => {
