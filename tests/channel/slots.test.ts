@@ -144,6 +144,20 @@ describe('an overlay', () => {
     expect(counts()).toEqual([2, 2]);
   });
 
+  test('follows its slot into another window, once that has its last size', async () => {
+    const game = await startAtPublisher({ frameSize });
+    const slot = await placeSlot(game, 'grid_ad');
+    slot.y -= 100;
+    game.step(0.35);
+    for (const height of [3000, 2560]) game.resize(1440, height);
+    game.step(0.35);
+    const opened = [fromBottom, { x: near(0.25), y: near(740 / 1280) }].map(style =>
+      expect.objectContaining({ style }),
+    );
+    expect(sent(game, 'openGridAd')).toEqual(opened);
+    expect(sent(game, 'closeGridAd')).toHaveLength(1);
+  });
+
   test('never shows when its slot goes during the delay', async () => {
     const game = await startAtPublisher();
     const slot = await placeSlot(game, 'grid_ad');

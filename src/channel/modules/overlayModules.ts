@@ -1,5 +1,7 @@
 // Modules for which the host draws something over the game, at the place of their slot.
 import { screen } from '@/engine/screen';
+import { BaseMsg } from '@/foundation/BaseMsg';
+import { MsgHandler } from '@/foundation/MsgHandler';
 import { Timer } from '@/foundation/Timer';
 import { Tools } from '@/foundation/Tools';
 import type { ChannelSlot } from '@/platform/channel/ChannelModule';
@@ -27,15 +29,38 @@ function placeOf(slot: ChannelSlot): Place {
 /** A module has one overlay, which follows the slot that was enabled last. */
 abstract class OverlayModule extends FlaggedModule {
   private delayTimer?: Timer;
+  private slot: ChannelSlot | null = null;
+  private bShown = false;
+
+  constructor(moduleId: string) {
+    super(moduleId);
+    MsgHandler.registerListener(this, BaseMsg.VIEW_MANAGER_RESULATION_CHANGED, () => this.showAgain());
+  }
 
   override onSlotEnabled(slot: ChannelSlot): void {
+    this.slot = slot;
     this.delayTimer?.stop();
-    this.delayTimer = Timer.callLater(PLACEMENT_DELAY, () => slot.isDisposed || this.show(placeOf(slot), slot));
+    this.delayTimer = Timer.callLater(PLACEMENT_DELAY, () => {
+      if (slot.isDisposed) return;
+      this.bShown = true;
+      this.show(placeOf(slot), slot);
+    });
   }
 
   override onSlotDisabled(slot: ChannelSlot): void {
+    this.slot = null;
+    this.bShown = false;
     this.delayTimer?.stop();
     this.hide(slot);
+  }
+
+  /** In another window the slot lies elsewhere. While that is dragged, the overlay waits for its last size. */
+  private showAgain(): void {
+    const { slot, bShown } = this;
+    if (!slot) return;
+    if (bShown) this.hide(slot);
+    this.bShown = false;
+    this.onSlotEnabled(slot);
   }
 
   protected abstract show(place: Place, slot: ChannelSlot): void;
