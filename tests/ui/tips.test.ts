@@ -33,6 +33,21 @@ describe('message tips', () => {
     expect(seen).toEqual(['甲', '甲甲', '甲乙', '乙', '']);
   });
 
+  test('they and the band of fight power take their places anew when the window changes', () => {
+    const places = () => ['CustomMsgTip', 'CustomFightPowerChange'].map(name => game.find(name).localToGlobal());
+    const show = () => {
+      mgrTip.showMsgTip('甲');
+      mgrTip.showFightPower(1, 2);
+      game.step(0.1);
+    };
+    show();
+    game.resize(1600, 1280);
+    const moved = places();
+    game.step(3);
+    show();
+    expect(moved).toEqual(places());
+  });
+
   test('one that is asked for before the managers load shows afterwards', async () => {
     // Loading waits for a host's first answer, and so is not over in its first frame.
     game = prepareGame({ host: [] });

@@ -4,8 +4,8 @@ import { CTools } from '@/foundation/CTools';
 import { UiImage } from '@/toolkit/objects/UiImage';
 import { UiText } from '@/toolkit/text/UiText';
 import { ViewManager } from '@/ui/ViewManager';
-import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
 import { defineView } from '@/ui/view/defineView';
+import { ScreenTip } from './ScreenTip';
 
 export interface CustomFightPowerChangeContext {
   cur: number;
@@ -14,7 +14,7 @@ export interface CustomFightPowerChangeContext {
 
 /** The band that counts from the old fight power to the new. */
 export class CustomFightPowerChange extends defineView(
-  CustomComponentBase<CustomFightPowerChangeContext>,
+  ScreenTip<CustomFightPowerChangeContext>,
   'ui://base/CustomFightPowerChange',
   () => ({
     cc_imageAdd: UiImage,
@@ -29,7 +29,6 @@ export class CustomFightPowerChange extends defineView(
     const { cur, next } = this.context;
     const difference = CTools.formatSigal2Chinese(Math.abs(next - cur));
     this.touchable = false;
-    this.setPosition((ViewManager.width - this.width) / 2, ViewManager.height * 0.35 - this.height / 2);
     this.setPage('state', next > cur ? 'add' : 'minus');
     if (next > cur) this.labelAdd.text = `+${difference}`;
     else this.labelMinus.text = `-${difference}`;
@@ -42,6 +41,10 @@ export class CustomFightPowerChange extends defineView(
       .to(0.667, { share: 1 }, { easing: 'sineIn', onUpdate: () => this.showPower(lerp(cur, next, count.share)) })
       .call(() => this.showPower(next))
       .start();
+  }
+
+  protected override place(): void {
+    this.setPosition((ViewManager.width - this.width) / 2, ViewManager.height * 0.35 - this.height / 2);
   }
 
   private showPower(power: number): void {

@@ -4,9 +4,9 @@ import { Transition } from '@/toolkit/motion/Transition';
 import { UiImage } from '@/toolkit/objects/UiImage';
 import { UiText } from '@/toolkit/text/UiText';
 import { ViewManager } from '@/ui/ViewManager';
-import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
 import { defineView } from '@/ui/view/defineView';
 import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
+import { ScreenTip } from './ScreenTip';
 
 export interface MsgTipEntry {
   text: string;
@@ -17,7 +17,7 @@ export interface MsgTipEntry {
 }
 
 /** A line of text that floats over everything for a moment. */
-export class CustomMsgTip extends defineView(CustomComponentBase<MsgTipEntry>, 'ui://base/CustomMsgTip', () => ({
+export class CustomMsgTip extends defineView(ScreenTip<MsgTipEntry>, 'ui://base/CustomMsgTip', () => ({
   cc_richTextMsg: UiText,
   cc_spriteBg: UiImage,
   cc_transIn: Transition,
@@ -38,9 +38,12 @@ export class CustomMsgTip extends defineView(CustomComponentBase<MsgTipEntry>, '
 
   @requireResourceLoaded
   play(): void {
+    this.transIn.play(() => this.dispose());
+  }
+
+  protected override place(): void {
     const centre = this.context.startPosition;
     if (centre) this.setPosition(centre.x - this.width / 2, centre.y - this.height / 2);
     else this.setPosition((ViewManager.width - this.width) / 2, ViewManager.height * 0.45);
-    this.transIn.play(() => this.dispose());
   }
 }

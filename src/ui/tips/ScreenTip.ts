@@ -1,0 +1,14 @@
+import { BaseMsg } from '@/foundation/BaseMsg';
+import { MsgHandler } from '@/foundation/MsgHandler';
+import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
+
+/** Something that lies over the panels for a while. It takes its place anew when the window changes. */
+export abstract class ScreenTip<Context extends object = object> extends CustomComponentBase<Context> {
+  override onResourceLoaded(): void {
+    super.onResourceLoaded();
+    MsgHandler.registerListeners(this, { [BaseMsg.VIEW_MANAGER_RESULATION_CHANGED]: this.place });
+    this.place();
+  }
+
+  protected abstract place(): void;
+}
