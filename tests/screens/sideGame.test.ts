@@ -65,6 +65,18 @@ test('an ad that ends in a battle pays its coins and lets the battle go on', asy
   expect(mgrItems.getItemAmount(ITEM_ID.COIN)).toBe(coins + 200);
 });
 
+test('the stick rests where the finger left it, and in another window in its first place', async () => {
+  const game = await startGame({ frameSize: { width: 960, height: 1280 } });
+  await enter(game);
+  game.step(0.5);
+  const stick = game.find('CC_bar_center');
+  const first = [stick.x, 1280 - stick.y];
+  await game.tapAt({ x: 900, y: 200 });
+  expect([stick.x, stick.y]).toEqual([900, 200]);
+  game.resize(720, 1600);
+  expect([stick.x, 1600 - stick.y]).toEqual(first);
+});
+
 test('a second finger uses a skill while the first steers, and a match left so lets the next start still', async () => {
   const game = await startGame();
   const arena = await enter(game);

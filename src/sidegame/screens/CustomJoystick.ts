@@ -27,10 +27,14 @@ export class CustomJoystick extends defineView(CustomComponentBase, 'ui://second
   /** The finger that holds the stick: the last one to land. */
   private touchId: number | null = null;
   private readonly heldKeys = new Set<string>();
+  /** Where the layout has the stick, from the lower left corner. */
+  private readonly home = new Vec2();
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     this.maxRadius = Math.round(this.joystick_bg.width / 2);
+    this.home.set(this.bar_center.x, this.height - this.bar_center.y);
+    this.on(GEvent.SIZE_CHANGED, this.returnHome, this);
     this.on(GEvent.TOUCH_BEGIN, this.onTouchStart, this);
     this.on(GEvent.TOUCH_MOVE, this.onTouchMove, this);
     this.on(GEvent.TOUCH_END, this.onTouchEnd, this);
@@ -43,6 +47,11 @@ export class CustomJoystick extends defineView(CustomComponentBase, 'ui://second
     input.off('key-down', this.onKeyDown, this);
     input.off('key-up', this.onKeyUp, this);
     restJoystick();
+  }
+
+  /** The stick rests where a finger has left it, which may lie outside a window of another size. */
+  private returnHome(): void {
+    if (this.touchId === null) this.bar_center.setPosition(this.home.x, this.height - this.home.y);
   }
 
   private onTouchStart(event: GEvent): void {
