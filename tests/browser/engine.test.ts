@@ -112,6 +112,18 @@ test.each([
   },
 );
 
+test('a window that moves to a finer screen and back keeps its size, but not its pixels', async () => {
+  const size = { width: 390, height: 844 };
+  const game = await site.visit({ size: [size.width, size.height] });
+  for (const deviceScaleFactor of [2, 1]) {
+    const metrics = { ...size, deviceScaleFactor, mobile: false };
+    await game.devTools.send('Emulation.setDeviceMetricsOverride', metrics);
+    const isSharp = `vesqoraTest.draw(), document.querySelector('canvas').width === ${size.width * deviceScaleFactor}`;
+    await game.page.waitForFunction(isSharp);
+  }
+  await game.close();
+});
+
 test('pictures, texts, figures and effects share a few draw calls, and outlive a lost context', async () => {
   const page = await openStage();
   await page.call('showPictures');

@@ -55,8 +55,13 @@ function followWindow(canvas: HTMLCanvasElement): void {
     screen.safeInsets = { top: inset('top'), right: inset('right'), bottom: inset('bottom'), left: inset('left') };
     screen.resize(Math.round(width * ratio), Math.round(height * ratio));
   };
-  measure();
   window.addEventListener('resize', measure);
+  // A window that moves to a finer screen may keep its size, and then there is no such event.
+  const followRatio = () => {
+    measure();
+    matchMedia(`(resolution: ${devicePixelRatio}dppx)`).addEventListener('change', followRatio, { once: true });
+  };
+  followRatio();
 }
 
 /**
