@@ -15,6 +15,7 @@ import { mgrSecondaryGame } from '@/sidegame/mgrSecondaryGame';
 import { StageConfig } from '@/sidegame/StageConfig';
 import { mgrItems } from '@/systems/mgrItems';
 import { UiImage } from '@/toolkit/objects/UiImage';
+import { mgrTip } from '@/ui/tips/mgrTip';
 import { OPENERS } from '../../tools/battle/openBattle';
 import { openMelee } from '../../tools/battle/openMelee';
 import { enterBattle } from '../../tools/battle/playBattle';
@@ -98,6 +99,20 @@ test('a second finger uses a skill while the first steers, and a match left so l
   game.step(1);
   expect([next === arena, next.getPlayerHero().node.y]).toEqual([false, 0]);
   expect(game.errors).toEqual([]);
+});
+
+test('the match waits behind a prompt', async () => {
+  const game = await startGame();
+  await enter(game);
+  mgrTip.alertPrompt('', '', '好');
+  await game.rest();
+  game.step(2);
+  const waited = mgrSecondaryGame.gameSecond;
+  game.step(3);
+  expect(mgrSecondaryGame.gameSecond).toBe(waited);
+  await game.tap('cc_button1');
+  game.step(3);
+  expect(mgrSecondaryGame.gameSecond).toBeGreaterThan(waited);
 });
 
 test('a rival who fails to load is not counted, and the others are enough to win', async () => {

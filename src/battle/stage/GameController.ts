@@ -16,6 +16,7 @@ import { mgrSound } from '@/foundation/mgrSound';
 import { Tools } from '@/foundation/Tools';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrRole } from '@/systems/mgrRole';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
@@ -109,9 +110,9 @@ export class GameController extends BattleSpawner implements FightBattle {
     resetBattleDebug();
   }
 
-  /** Dialogs set and clear it. An ended battle stays paused, whatever they say. */
+  /** Dialogs set and clear it. Whatever they say, an ended battle stays paused, and one under a prompt waits. */
   get bPause(): boolean {
-    return this.bHeld || this.bEnded;
+    return this.bHeld || this.bEnded || mgrGameTimer.isTimeStop();
   }
 
   set bPause(bPause: boolean) {
@@ -176,10 +177,10 @@ export class GameController extends BattleSpawner implements FightBattle {
     this.start();
     // So that the first frame that is drawn shows the map already.
     this.lateUpdate();
-    this.update(0);
+    this.advance(0);
   }
 
-  /** One frame. An end in the middle of it does not cut it short. */
+  /** One frame. */
   update(frameTime: number): void {
     if (!this.bGameStart || this.bEnded) return;
     if (this.bPause || GuideManager.getRunnungGuideId() === MARK_GUIDE) {
@@ -190,19 +191,7 @@ export class GameController extends BattleSpawner implements FightBattle {
 
     this.pictures.release();
     this.sounds.release();
-    this.performSystem.updatePerforming(frameTime);
-    const dt = frameTime * this.timeScale;
-    this._curTime_ += dt;
-    this.sysLazyIndex = lazyIndexAt(this._curTime_);
-    this.updateActors();
-    this.collisionDetectionSystem.update(dt);
-    this.road?.update(dt);
-    this.panel.updateUi(dt);
-    if (this.bEnded) return;
-
-    this.waves?.update(dt);
-    this.tryStartMarkGuide();
-    if (this.MODE === GAME_MODE.PVP) this.updateDuel(dt);
+    this.advance(frameTime);
   }
 
   /** Just before the frame is drawn, also in a pause. */
@@ -281,6 +270,23 @@ export class GameController extends BattleSpawner implements FightBattle {
   /** In the arena either hero may be the one who died, while the other still waits for his spirit. */
   roleDie(): void {
     this.end(this.MODE === GAME_MODE.PVP && this.role?.bDeadForGood === false);
+  }
+
+  /** An end in the middle does not cut the frame short. */
+  private advance(frameTime: number): void {
+    this.performSystem.updatePerforming(frameTime);
+    const dt = frameTime * this.timeScale;
+    this._curTime_ += dt;
+    this.sysLazyIndex = lazyIndexAt(this._curTime_);
+    this.updateActors();
+    this.collisionDetectionSystem.update(dt);
+    this.road?.update(dt);
+    this.panel.updateUi(dt);
+    if (this.bEnded) return;
+
+    this.waves?.update(dt);
+    this.tryStartMarkGuide();
+    if (this.MODE === GAME_MODE.PVP) this.updateDuel(dt);
   }
 
   private loadStage(): void {

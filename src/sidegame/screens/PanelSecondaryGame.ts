@@ -6,6 +6,7 @@ import { mgrSound } from '@/foundation/mgrSound';
 import { Timer } from '@/foundation/Timer';
 import { mgrSecondaryGame } from '@/sidegame/mgrSecondaryGame';
 import { HERO_COUNT, matchConfig } from '@/sidegame/rules';
+import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { UiText } from '@/toolkit/text/UiText';
@@ -30,6 +31,7 @@ export class PanelSecondaryGame extends defineView(PanelBase, 'ui://secondaryGam
 })) {
   private heavyAtk?: SkillButton;
   private sprint?: SkillButton;
+  private bHeld = false;
 
   override isShadowEnabled(): boolean {
     return false;
@@ -55,6 +57,7 @@ export class PanelSecondaryGame extends defineView(PanelBase, 'ui://secondaryGam
     super.update(dt);
     this.heavyAtk?.update();
     this.sprint?.update();
+    if (this.bHeld !== mgrGameTimer.isTimeStop()) this.hold(!this.bHeld);
   }
 
   onClickButtonHeavyAtk(): void {
@@ -70,6 +73,12 @@ export class PanelSecondaryGame extends defineView(PanelBase, 'ui://secondaryGam
   onClickButtonBack(): void {
     log.log('PanelSecondaryGame.onClickButtonBack');
     leaveSideGame();
+  }
+
+  /** The match waits behind a prompt, such as the back key's. */
+  private hold(bHeld: boolean): void {
+    this.bHeld = bHeld;
+    MsgHandler.sendMsg(bHeld ? MESSAGE.GAME_PAUSE : MESSAGE.GAME_RESUME);
   }
 
   private showProgress(): void {

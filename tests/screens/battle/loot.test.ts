@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
+import { ChannelManager } from '@/platform/ChannelManager';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
@@ -51,6 +52,20 @@ test('a battle that ends behind the bag stays ended, and its settlement leads to
   expect([game.isShown('CC_nodeLose'), game.isShown('CC_buttonDouble')]).toEqual([true, false]);
   await game.tap('CC_buttonOk');
   await game.until(() => game.panels[0] === 'PanelMain', 1);
+});
+
+test('nobody fights on behind the question of the back key', async () => {
+  const { game } = await startPlayer();
+  mgrGameStage.startStage();
+  const { battle } = await battleOn(game);
+  ChannelManager.onClickBack();
+  await game.rest();
+  const asked = battle._curTime_;
+  game.step(2);
+  expect(battle._curTime_).toBe(asked);
+  await game.tap('cc_button1');
+  game.step(2);
+  expect(battle._curTime_).toBeCloseTo(asked + 2, 0);
 });
 
 test('a ticket doubles the drops: new pieces, goods summed up, and a worn relic of the same quality', async () => {
