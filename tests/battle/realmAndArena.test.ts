@@ -32,6 +32,25 @@ test.each([
   expect(game.errors).toEqual([]);
 });
 
+test('a hero who falls with the last monster has lost, also where that one leaves nothing to wait for', async () => {
+  const { battle, hero, watch } = await enterRealm(4001);
+  watch(() => battle.getMonsters().some(({ category }) => category === 'BOSS'));
+  Object.assign(present(battle.mainStageConfig), { bossDropRatio: 0 });
+  battle.cleanMonster();
+  hero.hp = 0;
+  watch();
+  expect(battle.bWin).toBe(false);
+});
+
+test('a monster that dies in the frame of the end, but after it, adds nothing to the result', async () => {
+  const { game, battle, hero, watch } = await enterRealm(1001);
+  hero.hp = 0;
+  watch();
+  battle.tryDropItems(hero, 'BOSS');
+  await game.rest();
+  expect(game.panel('PanelGameSettlement').context.accumulateDropItems).toEqual([]);
+});
+
 describe('the loot of a realm', () => {
   /** The amounts that each of so many kills adds to the loot, for a hero with that much luck. */
   async function lootOf(

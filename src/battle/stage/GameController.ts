@@ -353,7 +353,9 @@ export class GameController extends BattleSpawner implements FightBattle {
     this.sounds.hold();
     this.panel.onBattleEnd();
     mgrSound.playSound(bWin ? SOUND_ID.win : SOUND_ID.lose);
-    const { accumulateExp, accumulateDropItems, openedBoxIds } = this.loot;
+    const { accumulateExp, openedBoxIds } = this.loot;
+    // A copy: what drops later in this frame is not paid, and so must not be shown with the rest.
+    const accumulateDropItems = [...this.loot.accumulateDropItems];
     if (this.MODE === GAME_MODE.MAIN) {
       mgrGameStage.endStage(bWin, accumulateExp, accumulateDropItems, this._curTime_, this.stageId, openedBoxIds);
     } else if (this.MODE === GAME_MODE.SECRET_REALM) {
