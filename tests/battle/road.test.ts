@@ -133,6 +133,7 @@ test('a won battle pays once, and nothing starts it again', async () => {
   watch();
   await game.rest();
   const end = battle._curTime_;
+  expect(hero.roleAvatar?.skeleton?.animation).toBe('idle');
   expect(mgrGameStage.curStage).toBe(4);
   expect(mgrItems.getItemAmount(ITEM_ID.EXP)).toBe(battle.loot.accumulateExp);
 

@@ -55,8 +55,13 @@ export class StageRoad {
     if (bLast && !this.isRoadEndClear()) return;
 
     this.curPathElement = element;
-    if (bLast) this.onRoadEnd();
-    else if (isFork(element)) this.waitAt(element);
+    if (bLast) {
+      // The battle stands still from here on, but its pictures play on, and he would run on the spot.
+      this.battle.role?.playIdleAnim();
+      this.onRoadEnd();
+    } else if (isFork(element)) {
+      this.waitAt(element);
+    }
   }
 
   /** A chest may stand on the next point. Having opened it counts as having been there. */
