@@ -39,7 +39,7 @@ describe('with the real service', () => {
     expect(game.panels).toEqual(['PanelMain', 'PanelPvp']);
     await sees(game, '我的排名: 51');
     expect(game.texts('PanelPvp')).toEqual(expect.arrayContaining(['1010', '4/5']));
-    expect(game.find('CC_labelCountRecoverTime').text).toMatch(/^\d\d:\d\d后恢复$/);
+    expect(game.find('CC_labelCountRecoverTime').text).toMatch(/^11:59:\d\d后恢复$/);
 
     await duel(game);
     await sees(game, '1020');

@@ -9,6 +9,7 @@ import type { UiObject } from '@/toolkit/objects/UiObject';
 import type { UiText } from '@/toolkit/text/UiText';
 
 const TICKET = ITEM_ID.PVP_CHALLENGE_ITEM;
+const AN_HOUR = 3600;
 
 interface TicketLabels {
   labelCount: UiText;
@@ -24,7 +25,9 @@ export function showTickets(labels: TicketLabels, countdown: UiObject, suffix: s
   if (!countdown.visible) return;
 
   const seconds = mgrItemRecover.getRecoverRemainTime(TICKET) ?? 0;
-  labels.labelCountRecoverTime.text = Tools.formatTime(seconds, '%M:%S') + suffix;
+  // The tickets come back at midnight, which is hours away for most of the day.
+  const pattern = seconds < AN_HOUR ? '%M:%S' : '%H:%M:%S';
+  labels.labelCountRecoverTime.text = Tools.formatTime(seconds, pattern) + suffix;
 }
 
 /** How long the arena's period still runs: it ends at midnight. */
