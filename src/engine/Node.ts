@@ -19,8 +19,8 @@ export class Node extends Placement {
   clipRadius = 0;
   /** Keeps what lies outside the cut instead. */
   clipInverted = false;
-  /** Drawn before its parent's own components instead of after them, as wings are. */
-  behindParent = false;
+  /** Whether any child ever was `behindParent`. Spares the painter a look at them all. */
+  hadChildBehind = false;
   #parent: Node | null = null;
   readonly #children: Node[] = [];
   /** Replaced, never changed, so that hooks may add and remove components while the list is walked. */
@@ -30,6 +30,7 @@ export class Node extends Placement {
   #life: 'alive' | 'ending' | 'destroyed' = 'alive';
   #opacity = 255;
   #zIndex = 0;
+  #behindParent = false;
   #layer: number = Layers.NONE;
 
   constructor(public name = '') {
@@ -61,6 +62,16 @@ export class Node extends Placement {
   /** `Layers.NONE` while the node follows its parent. */
   get ownLayer(): number {
     return this.#layer;
+  }
+
+  /** Drawn before its parent's own components instead of after them, as wings are. */
+  get behindParent(): boolean {
+    return this.#behindParent;
+  }
+
+  set behindParent(value: boolean) {
+    this.#behindParent = value;
+    if (value && this.#parent) this.#parent.hadChildBehind = true;
   }
 
   /** Siblings are put in this order before the next frame is drawn. A node without a parent ignores it. */
@@ -282,6 +293,7 @@ export class Node extends Placement {
     this.#parent = parent;
     if (!parent) return;
     parent.#children.push(this);
+    if (this.#behindParent) parent.hadChildBehind = true;
     if (this.#zIndex !== 0) scheduler.sortLater(parent);
   }
 }

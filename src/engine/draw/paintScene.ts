@@ -25,7 +25,7 @@ function paintNode(node: Node, painter: Painter): void {
   const { children, components, clip } = node;
   if (clip) painter.pushClip(node.getLocalRect(area), node.clipRadius, node.clipInverted);
 
-  if (children.length > 0) paintChildren(children, painter, true);
+  if (node.hadChildBehind) paintChildren(children, painter, true);
   for (let index = 0; seen && index < components.length; index++) {
     if (components[index].enabledInHierarchy) components[index].draw?.(painter);
   }

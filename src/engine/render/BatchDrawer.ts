@@ -1,7 +1,10 @@
 import { Buffer, BufferUsage, Geometry, State, UniformGroup, type VertexFormat, type WebGLRenderer } from 'pixi.js';
 import { type Batches, WORDS } from './Batches';
 import { makeShader } from './makeShader';
-import { SHADER_KINDS } from './shaderKinds';
+import { CLIP_FORM, CLIP_NUMBERS, SHADER_KINDS } from './shaderKinds';
+
+/** Those of the first slot cut nothing away. */
+const UNCUT = [-1e6, -1e6, 1e6, 1e6];
 
 const makeBuffer = (usage: number) =>
   new Buffer({ data: new Uint32Array(1), usage: usage | BufferUsage.COPY_DST, shrinkToFit: false });
@@ -11,7 +14,10 @@ export class BatchDrawer {
   private readonly vertices = makeBuffer(BufferUsage.VERTEX);
   private readonly indices = makeBuffer(BufferUsage.INDEX);
   private readonly geometry = makeGeometry(this.vertices, this.indices);
-  private readonly frame = new UniformGroup({ uFrameSize: { value: new Float32Array(2), type: 'vec2<f32>' } });
+  private readonly frame = new UniformGroup({
+    uFrameSize: { value: new Float32Array(2), type: 'vec2<f32>' },
+    uClips: { value: new Float32Array(CLIP_NUMBERS), type: 'vec4<f32>', size: CLIP_NUMBERS / 4 },
+  });
   private readonly shaders = new Map(SHADER_KINDS.map(kind => [kind, makeShader(kind, this.frame)]));
   private readonly state = State.for2d();
 
@@ -20,15 +26,18 @@ export class BatchDrawer {
     const { gl, width, height } = renderer;
     this.frame.uniforms.uFrameSize[0] = width;
     this.frame.uniforms.uFrameSize[1] = height;
+    this.frame.uniforms.uClips.set(UNCUT);
     this.frame.update();
     this.vertices.setDataWithSize(words, wordCount, true);
     this.indices.setDataWithSize(indices, indexCount, true);
 
     gl.enable(gl.SCISSOR_TEST);
     for (let index = 0; index < count; index++) {
-      const { kind, textures, scissor, blends, firstIndex } = all[index];
+      const { kind, textures, clips, scissor, blends, firstIndex } = all[index];
       const shader = this.shaders.get(kind);
       if (!shader) continue;
+      for (let slot = 0; slot < clips.length; slot++)
+        this.frame.uniforms.uClips.set(clips[slot].form, (slot + 1) * CLIP_FORM);
       this.state.blend = blends;
       renderer.state.set(this.state);
       renderer.shader.bind(shader);
@@ -50,8 +59,7 @@ function makeGeometry(buffer: Buffer, indexBuffer: Buffer): Geometry {
       aUV: at(2, 'unorm16x2'),
       aColor: at(3, 'unorm8x4'),
       aOverlay: at(4, 'unorm8x4'),
-      aClip: at(5, 'sint16x4'),
-      aClipShapeAndSlot: at(7, 'uint16x2'),
+      aSlots: at(5, 'uint8x2'),
     },
     indexBuffer,
   });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { Rect } from '../math/Rect';
 import { Batches } from './Batches';
+import { Clip } from './Clips';
 import { GRAYED, Skill } from './shaderKinds';
 
 const SCREEN = 1000 * 1000;
@@ -13,6 +14,7 @@ const icons = (names: string) => [...names].map((name): Piece => [name, 0.001]);
 test.each<[string, Piece[], string[]]>([
   ['small things share a call', [...icons('abab-c'), ['a', 0.001, 'gray']], ['4 LOOKS']],
   ['until its textures are taken', icons('abcde'), ['4 TINT', '1 TINT']],
+  ['or its clips', icons('a'.repeat(16)).map(([name, share]) => [name, share, 'clipped']), ['4 CLIPS', '4 CLIPS']],
   ['a backdrop keeps the cheap shader', [['a', 1], ...icons('a-bc')], ['1 TINT', '4 TINT']],
   ['a shadow reads no texture', [...icons('ab'), ['-', 1], ...icons('a')], ['4 TINT', '0 TINT', '1 TINT']],
   [
@@ -29,7 +31,7 @@ test.each<[string, Piece[], string[]]>([
   batches.setScissor(new Rect(0, 0, 1000, 1000));
   for (const [texture, share, look] of pieces) {
     batches.overlay = look === 'gray' ? GRAYED << 24 : 0;
-    batches.begin(texture === '-' ? null : texture, share * SCREEN, look === 'clipped');
+    batches.begin(texture === '-' ? null : texture, share * SCREEN, look === 'clipped' ? new Clip() : null);
   }
   expect(batches.all.map(({ kind }) => `${kind.textures} ${Skill[kind.skill]}`)).toEqual(calls);
 });

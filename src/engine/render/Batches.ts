@@ -2,10 +2,10 @@ import type { TextureSource } from 'pixi.js';
 import type { Matrix } from '../math/Matrix';
 import { Rect } from '../math/Rect';
 import type { Clip } from './Clips';
-import { ADDITIVE, cheapestKind, NO_SLOT, SHADER_KINDS, type ShaderKind, Skill } from './shaderKinds';
+import { ADDITIVE, CLIP_SLOTS, cheapestKind, NO_SLOT, SHADER_KINDS, type ShaderKind, Skill } from './shaderKinds';
 
-/** The 32-bit words of a vertex: x, y, place on the texture, colour, overlay, two of clip, clip shape with slot. */
-export const WORDS = 8;
+/** The 32-bit words of a vertex: x, y, place on the texture, colour, overlay, slots of texture and clip. */
+export const WORDS = 6;
 /** A draw call is taken to cost as much as one picture over this share of the screen. */
 const DRAW_CALL_SHARE = 1 / 10;
 
@@ -16,6 +16,7 @@ const toSpot = (part: number) => (part * 0xffff + 0.5) | 0;
 class Batch<Source> {
   kind = SHADER_KINDS[0];
   readonly textures: Source[] = [];
+  readonly clips: Clip[] = [];
   /** In pixels from the top left. Nothing is filled outside. */
   readonly scissor = new Rect();
   /** Off where nothing behind it can show through. */
@@ -47,8 +48,9 @@ export class Batches<Source = TextureSource> {
   private drawCallPixels = 0;
   // Of the last piece.
   private texture: Source | null = null;
+  private clip: Clip | null = null;
   private skill = Skill.TINT;
-  private slot = NO_SLOT;
+  private slots = NO_SLOT;
   private firstVertex = 0;
   /** What each of its pixels costs beyond what it would in a call of its own. */
   private extraCost = 0;
@@ -62,7 +64,10 @@ export class Batches<Source = TextureSource> {
 
   clear(): void {
     // They would keep released pictures alive.
-    for (const batch of this.all) batch.textures.length = 0;
+    for (const batch of this.all) {
+      batch.textures.length = 0;
+      batch.clips.length = 0;
+    }
     this.wordCount = 0;
     this.indexCount = 0;
     this.count = 0;
@@ -82,13 +87,13 @@ export class Batches<Source = TextureSource> {
     this.open = null;
   }
 
-  /** Begins a piece that covers about so many pixels; its vertices and triangles must follow. */
-  begin(texture: Source | null, pixels: number, needsClip: boolean): void {
+  /** Begins a piece that covers about so many pixels, cut by a clip or not. Its vertices and triangles must follow. */
+  begin(texture: Source | null, pixels: number, clip: Clip | null): void {
     const hasLook = (this.overlay & ~(ADDITIVE << 24)) !== 0;
-    const skill = needsClip ? Skill.CLIPS : hasLook ? Skill.LOOKS : Skill.TINT;
-    const isMoreOfTheSame = texture === this.texture && skill === this.skill;
+    const skill = clip ? Skill.CLIPS : hasLook ? Skill.LOOKS : Skill.TINT;
+    const isMoreOfTheSame = texture === this.texture && skill === this.skill && clip === this.clip;
     const mayStay = isMoreOfTheSame && this.waste + pixels * this.extraCost <= this.drawCallPixels;
-    const batch = (mayStay && this.open) || this.findBatch(texture, skill, pixels);
+    const batch = (mayStay && this.open) || this.findBatch(texture, clip, skill, pixels);
     this.waste += pixels * this.extraCost;
     batch.pixels += pixels;
     this.firstVertex = this.wordCount / WORDS;
@@ -105,20 +110,20 @@ export class Batches<Source = TextureSource> {
   }
 
   /** `u` and `v` are parts of the texture's width and height. */
-  vertex(x: number, y: number, u: number, v: number, clip: Clip, color = this.color): void {
-    const at = this.addVertices(1, clip, color);
+  vertex(x: number, y: number, u: number, v: number, color = this.color): void {
+    const at = this.addVertices(1, color);
     this.floats[at] = x;
     this.floats[at + 1] = y;
     this.words[at + 2] = toSpot(u) | (toSpot(v) << 16);
   }
 
   /** A whole piece in one go, since nearly all are such. `sides` leads from the corners of a unit square to its own. */
-  quad(texture: Source, sides: Matrix, spot: Readonly<Rect>, clip: Clip, needsClip: boolean): void {
+  quad(texture: Source, sides: Matrix, spot: Readonly<Rect>, clip: Clip | null): void {
     const { a, b, c, d, tx, ty } = sides;
-    this.begin(texture, Math.abs(a * d - b * c) | 0, needsClip);
+    this.begin(texture, Math.abs(a * d - b * c) | 0, clip);
     this.triangle(0, 1, 2);
     this.triangle(1, 3, 2);
-    const at = this.addVertices(4, clip, this.color);
+    const at = this.addVertices(4, this.color);
     const { words, floats } = this;
     const left = toSpot(spot.x);
     const right = toSpot(spot.x + spot.width);
@@ -139,40 +144,39 @@ export class Batches<Source = TextureSource> {
   }
 
   /** Writes all but their places, and answers the first word. */
-  private addVertices(count: number, clip: Clip, color: number): number {
+  private addVertices(count: number, color: number): number {
     const first = this.wordCount;
     this.wordCount += count * WORDS;
     if (this.wordCount > this.words.length) {
       this.words = doubled(this.words);
       this.floats = new Float32Array(this.words.buffer);
     }
-    const { words, wordCount, overlay, slot } = this;
+    const { words, wordCount, overlay, slots } = this;
     for (let at = first; at < wordCount; at += WORDS) {
       words[at + 3] = color;
       words[at + 4] = overlay;
-      words[at + 5] = clip.low;
-      words[at + 6] = clip.high;
-      words[at + 7] = clip.shape | (slot << 16);
+      words[at + 5] = slots;
     }
     return first;
   }
 
   /** The open batch, unless sharing it would cost more than a new one. */
-  private findBatch(texture: Source | null, skill: Skill, pixels: number): Batch<Source> {
+  private findBatch(texture: Source | null, clip: Clip | null, skill: Skill, pixels: number): Batch<Source> {
     const own = cheapestKind(texture ? 1 : 0, skill) ?? SHADER_KINDS[0];
     if (texture !== this.texture) this.waste = 0;
-    const batch = this.join(texture, pixels, own) ?? this.addBatch(own);
-    if (texture && !batch.textures.includes(texture)) batch.textures.push(texture);
-    this.slot = texture ? batch.textures.indexOf(texture) : NO_SLOT;
+    const batch = this.join(texture, clip, pixels, own) ?? this.addBatch(own);
+    const clipSlot = clip ? 1 + slotOf(clip, batch.clips) : 0;
+    this.slots = (texture ? slotOf(texture, batch.textures) : NO_SLOT) | (clipSlot << 8);
     this.texture = texture;
+    this.clip = clip;
     this.skill = skill;
     this.extraCost = batch.kind.cost - own.cost;
     return batch;
   }
 
-  private join(texture: Source | null, pixels: number, own: ShaderKind): Batch<Source> | null {
+  private join(texture: Source | null, clip: Clip | null, pixels: number, own: ShaderKind): Batch<Source> | null {
     const { open } = this;
-    if (!open) return null;
+    if (!open || (clip && open.clips.length === CLIP_SLOTS && !open.clips.includes(clip))) return null;
     const isNew = texture !== null && !open.textures.includes(texture);
     const shared = cheapestKind(open.textures.length + (isNew ? 1 : 0), Math.max(own.skill, open.kind.skill));
     if (!shared) return null;
@@ -195,6 +199,11 @@ export class Batches<Source = TextureSource> {
     this.open = batch;
     return batch;
   }
+}
+
+function slotOf<Thing>(thing: Thing, slots: Thing[]): number {
+  const slot = slots.indexOf(thing);
+  return slot < 0 ? slots.push(thing) - 1 : slot;
 }
 
 function doubled(array: Uint32Array): Uint32Array<ArrayBuffer> {

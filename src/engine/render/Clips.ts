@@ -1,22 +1,17 @@
 import type { Matrix } from '../math/Matrix';
 import { Rect } from '../math/Rect';
-import { clamp } from '../math/scalar';
+import { CLIP_FORM } from './shaderKinds';
 
-/** Clips reach this far beyond the screen, so that round corners out there stay out there. */
-const REACH = 8000;
-
-const pair = (low: number, high: number) => (low & 0xffff) | (high << 16);
-
-/** What may be drawn on, in pixels from the top left, and the same packed for the shader. */
+/** What may be drawn on, in pixels from the top left. */
 export class Clip {
   /** Nothing outside shows. */
   left = 0;
   top = 0;
   right = 0;
   bottom = 0;
-  low = 0;
-  high = 0;
-  shape = 0;
+  /** For the shader: the four edges, the corners' radius, and 1 if the inside is what is cut away. */
+  readonly form = new Float32Array(CLIP_FORM);
+  isPlainBox = true;
 
   /** Whether an upright box lies wholly inside. */
   holds(left: number, top: number, right: number, bottom: number): boolean {
@@ -30,36 +25,35 @@ export class Clip {
 }
 
 const bounds = new Rect();
-const toPixel = (value: number) => clamp(Math.round(value), -REACH, REACH);
 
 /** Clips within clips. Their rectangles meet; rounding and inversion are those of the innermost. */
 export class Clips {
-  current = new Clip();
-  private readonly stack = [this.current];
-  private depth = 0;
+  private readonly root = new Clip();
+  current = this.root;
+  private readonly outer: Clip[] = [];
+  /** All of a frame's, since its draw calls still need those that have ended. */
+  private readonly made: Clip[] = [];
+  private count = 0;
 
   reset(): void {
-    this.depth = 0;
-    this.current = this.stack[0];
+    this.current = this.root;
+    this.outer.length = 0;
+    this.count = 0;
   }
 
   /** The outermost clip, in whole pixels. The scissor keeps to it, so no shader has to. */
   setScissor({ x, y, xMax, yMax }: Readonly<Rect>): void {
-    const [root] = this.stack;
-    root.left = x;
-    root.top = y;
-    root.right = xMax;
-    root.bottom = yMax;
-    root.low = pair(x, y);
-    root.high = pair(xMax, yMax);
+    this.root.left = x;
+    this.root.top = y;
+    this.root.right = xMax;
+    this.root.bottom = yMax;
   }
 
   /** Whether something within an upright box must be clipped pixel by pixel. */
   cuts(left: number, top: number, right: number, bottom: number): boolean {
-    const { current } = this;
-    const root = this.stack[0];
+    const { current, root } = this;
     return (
-      current.shape !== 0 ||
+      !current.isPlainBox ||
       Math.max(left + 0.5, root.left) < current.left ||
       Math.max(top + 0.5, root.top) < current.top ||
       Math.min(right - 0.5, root.right) > current.right ||
@@ -69,10 +63,9 @@ export class Clips {
 
   /** Whether an upright box, clipped as it would be now, fills the scissor to the last whole pixel. */
   isFilledBy(left: number, top: number, right: number, bottom: number): boolean {
-    const { current } = this;
-    const root = this.stack[0];
+    const { current, root } = this;
     return (
-      current.shape === 0 &&
+      current.isPlainBox &&
       Math.max(left, current.left) <= root.left + 1 &&
       Math.max(top, current.top) <= root.top + 1 &&
       Math.min(right, current.right) >= root.right - 1 &&
@@ -82,19 +75,25 @@ export class Clips {
 
   push(matrix: Matrix, area: Rect, radius: number, inverted: boolean): void {
     const outer = this.current;
-    this.stack[++this.depth] ??= new Clip();
-    const clip = this.stack[this.depth];
+    this.made[this.count] ??= new Clip();
+    const clip = this.made[this.count++];
+    this.outer.push(outer);
     this.current = clip;
 
     matrix.bound(area.x, area.y, area.width, area.height, bounds);
-    const left = toPixel(inverted ? bounds.x : Math.max(bounds.x, outer.left));
-    const top = toPixel(inverted ? bounds.y : Math.max(bounds.y, outer.top));
-    const right = Math.max(left, toPixel(inverted ? bounds.xMax : Math.min(bounds.xMax, outer.right)));
-    const bottom = Math.max(top, toPixel(inverted ? bounds.yMax : Math.min(bounds.yMax, outer.bottom)));
+    const left = Math.round(inverted ? bounds.x : Math.max(bounds.x, outer.left));
+    const top = Math.round(inverted ? bounds.y : Math.max(bounds.y, outer.top));
+    const right = Math.max(left, Math.round(inverted ? bounds.xMax : Math.min(bounds.xMax, outer.right)));
+    const bottom = Math.max(top, Math.round(inverted ? bounds.yMax : Math.min(bounds.yMax, outer.bottom)));
     const round = Math.min(radius * Math.hypot(matrix.a, matrix.b), (right - left) / 2, (bottom - top) / 2);
-    clip.low = pair(left, top);
-    clip.high = pair(right, bottom);
-    clip.shape = Math.floor(round) * 2 + (inverted ? 1 : 0);
+    const { form } = clip;
+    form[0] = left;
+    form[1] = top;
+    form[2] = right;
+    form[3] = bottom;
+    form[4] = Math.floor(round);
+    form[5] = inverted ? 1 : 0;
+    clip.isPlainBox = form[4] === 0 && !inverted;
     clip.left = inverted ? outer.left : left;
     clip.top = inverted ? outer.top : top;
     clip.right = inverted ? outer.right : right;
@@ -102,6 +101,6 @@ export class Clips {
   }
 
   pop(): void {
-    this.current = this.stack[--this.depth];
+    this.current = this.outer.pop() ?? this.root;
   }
 }

@@ -26,29 +26,29 @@ export class Pen {
     private readonly clips: Clips,
   ) {}
 
-  /** Shows a spot of the texture, in parts of 1, in an area. */
-  quad(texture: TextureSource, matrix: Matrix, area: Readonly<Rect>, spot: Readonly<Rect>): void {
-    const { a, b, c, d, tx, ty } = matrix;
-    sides.a = a * area.width;
-    sides.b = b * area.width;
-    sides.c = c * area.height;
-    sides.d = d * area.height;
-    sides.tx = a * area.x + c * area.y + tx;
-    sides.ty = b * area.x + d * area.y + ty;
-    const middleX = sides.tx + (sides.a + sides.c) / 2;
-    const middleY = sides.ty + (sides.b + sides.d) / 2;
-    const reachX = (Math.abs(sides.a) + Math.abs(sides.c)) / 2;
-    const reachY = (Math.abs(sides.b) + Math.abs(sides.d)) / 2;
-    const left = middleX - reachX;
-    const top = middleY - reachY;
-    const right = middleX + reachX;
-    const bottom = middleY + reachY;
+  /** Shows a spot of the texture, in parts of 1, in an area that `placement` leads into the space of `matrix`. */
+  quad(texture: TextureSource, matrix: Matrix, placement: Matrix, area: Readonly<Rect>, spot: Readonly<Rect>): void {
+    const { a, b, c, d } = matrix;
+    const { x, y, width, height } = area;
+    const placedX = placement.a * x + placement.c * y + placement.tx;
+    const placedY = placement.b * x + placement.d * y + placement.ty;
+    const acrossX = (a * placement.a + c * placement.b) * width;
+    const acrossY = (b * placement.a + d * placement.b) * width;
+    const downX = (a * placement.c + c * placement.d) * height;
+    const downY = (b * placement.c + d * placement.d) * height;
+    const cornerX = a * placedX + c * placedY + matrix.tx;
+    const cornerY = b * placedX + d * placedY + matrix.ty;
+    sides.set(acrossX, acrossY, downX, downY, cornerX, cornerY);
+    const left = cornerX + Math.min(0, acrossX) + Math.min(0, downX);
+    const top = cornerY + Math.min(0, acrossY) + Math.min(0, downY);
+    const right = left + Math.abs(acrossX) + Math.abs(downX);
+    const bottom = top + Math.abs(acrossY) + Math.abs(downY);
 
     const clip = this.clips.current;
-    if (clip.holds(left, top, right, bottom)) this.batches.quad(texture, sides, spot, clip, clip.shape !== 0);
+    if (clip.holds(left, top, right, bottom)) this.batches.quad(texture, sides, spot, clip.isPlainBox ? null : clip);
     else if (clip.hides(left, top, right, bottom)) return;
-    else if (b === 0 && c === 0) this.cutQuad(texture, spot);
-    else this.batches.quad(texture, sides, spot, clip, this.clips.cuts(left, top, right, bottom));
+    else if (acrossY === 0 && downX === 0) this.cutQuad(texture, spot);
+    else this.batches.quad(texture, sides, spot, this.clips.cuts(left, top, right, bottom) ? clip : null);
   }
 
   triangles(
@@ -66,7 +66,7 @@ export class Pen {
     for (let index = 0; index < positions.length; index += 2) {
       const u = clamp(frame.spotX(spots[index]), 0, 1);
       const v = clamp(frame.spotY(spots[index + 1]), 0, 1);
-      batches.vertex(points[index], points[index + 1], u, v, this.clips.current);
+      batches.vertex(points[index], points[index + 1], u, v);
     }
     this.connect(indices);
   }
@@ -140,14 +140,16 @@ export class Pen {
     cutSpot.y = spot.y + (top - y) * spotDown;
     cutSpot.width = across * spotAcross;
     cutSpot.height = down * spotDown;
-    this.batches.quad(texture, sides.set(across, 0, 0, down, left, top), cutSpot, clip, clip.shape !== 0);
+    this.batches.quad(texture, sides.set(across, 0, 0, down, left, top), cutSpot, clip.isPlainBox ? null : clip);
   }
 
   /** Begins a piece within `reach` of the traced outline, unless it is hidden. */
   private begin(texture: TextureSource | null, pixels: number, reach: number): boolean {
     const { x, y, xMax, yMax } = outline.bounds;
-    if (this.clips.current.hides(x - reach, y - reach, xMax + reach, yMax + reach)) return false;
-    this.batches.begin(texture, pixels, this.clips.cuts(x - reach, y - reach, xMax + reach, yMax + reach));
+    const clip = this.clips.current;
+    if (clip.hides(x - reach, y - reach, xMax + reach, yMax + reach)) return false;
+    const isCut = this.clips.cuts(x - reach, y - reach, xMax + reach, yMax + reach);
+    this.batches.begin(texture, pixels, isCut ? clip : null);
     return true;
   }
 
@@ -167,7 +169,7 @@ export class Pen {
     const { points, ways } = outline;
     const x = points[2 * corner] + ways[2 * corner] * distance;
     const y = points[2 * corner + 1] + ways[2 * corner + 1] * distance;
-    this.batches.vertex(x, y, u, v, this.clips.current, faded(this.batches.color, alpha));
+    this.batches.vertex(x, y, u, v, faded(this.batches.color, alpha));
   }
 
   private joinRings(rings: number, closed: boolean): void {

@@ -28,7 +28,6 @@ const boxSpot = new Rect();
 
 const channel = (rgb: number, other: number, shift: number) =>
   (((rgb >> shift) & 255) * ((other >> shift) & 255)) / 255;
-const toBgr = (rgb: number) => ((rgb & 255) << 16) | (rgb & 0xff00) | (rgb >> 16);
 
 /** Turns what components paint into batches of triangles. */
 export class PixiPainter implements Painter {
@@ -105,15 +104,15 @@ export class PixiPainter implements Painter {
   setLook({ color, overlay, grayed, additive }: Look): void {
     this.lookRgb = color.rgb;
     this.lookAlpha = color.a * this.spaces.current.alpha;
-    this.batches.overlay = toBgr(overlay.rgb) | (((grayed ? GRAYED : 0) | (additive ? ADDITIVE : 0)) << 24);
+    this.batches.overlay = overlay.rgb | (((grayed ? GRAYED : 0) | (additive ? ADDITIVE : 0)) << 24);
     this.setTint(WHITE, 1);
   }
 
   setTint(rgb: number, alpha: number): void {
     const own = this.lookRgb;
-    const bgr =
-      rgb === WHITE ? toBgr(own) : (channel(rgb, own, 0) << 16) | (channel(rgb, own, 8) << 8) | channel(rgb, own, 16);
-    this.batches.color = bgr | (Math.max(0, Math.min(this.lookAlpha * alpha + 0.5, 255)) << 24);
+    const tinted =
+      rgb === WHITE ? own : (channel(rgb, own, 16) << 16) | (channel(rgb, own, 8) << 8) | channel(rgb, own, 0);
+    this.batches.color = tinted | (Math.max(0, Math.min(this.lookAlpha * alpha + 0.5, 255)) << 24);
   }
 
   picture(frame: SpriteFrame, placement: Matrix, part?: Rect): void {
@@ -184,7 +183,7 @@ export class PixiPainter implements Painter {
     for (let row = Math.floor((top - originY) / TILE); originY + row * TILE < bottom; row++) {
       for (let column = Math.floor((left - originX) / TILE); originX + column * TILE < right; column++) {
         box.set(originX + column * TILE, originY + row * TILE, TILE, TILE);
-        this.pen.quad(tiles, UNMOVED, box, tiles.place(column, row, boxSpot));
+        this.pen.quad(tiles, UNMOVED, UNMOVED, box, tiles.place(column, row, boxSpot));
       }
     }
     this.batches.setBlending(true);
@@ -209,6 +208,6 @@ export class PixiPainter implements Painter {
 
   /** Shows a spot of the texture, in parts of 1, in an area that `placement` leads into the node's space. */
   private quad(texture: TextureSource, placement: Matrix, area: Readonly<Rect>, spot: Readonly<Rect>): void {
-    this.pen.quad(texture, toScreen.multiply(this.spaces.current.matrix, placement), area, spot);
+    this.pen.quad(texture, this.spaces.current.matrix, placement, area, spot);
   }
 }

@@ -1,22 +1,22 @@
 import { GlProgram, Shader, UniformGroup } from 'pixi.js';
-import type { ShaderKind } from './shaderKinds';
+import { CLIP_FORM, CLIP_NUMBERS, type ShaderKind } from './shaderKinds';
 
-/** For each skill: what passes from the vertices to the pixels, and the work of both. */
+/** For each skill: what passes from the vertices to the pixels, and the work of both. Colours come as 0xaarrggbb. */
 const STEPS = [
   {
     passed: ['highp vec3 vSpot', 'vec4 vColor'],
     vertex: `
       gl_Position = vec4((aPosition / uFrameSize - 0.5) * vec2(2.0, -2.0), 0.0, 1.0);
       float bits = floor(aOverlay.a * 255.0 + 0.5);
-      vSpot = vec3(aUV, aClipShapeAndSlot.y);
-      vColor = vec4(aColor.rgb, 1.0 - floor(bits / 2.0)) * aColor.a;`,
+      vSpot = vec3(aUV, aSlots.x);
+      vColor = vec4(aColor.bgr, 1.0 - floor(bits / 2.0)) * aColor.a;`,
     pixel: 'vec4 color = texel * vColor;',
   },
   {
     passed: ['vec4 vOverlay', 'float vGrayness'],
     vertex: `
       vColor.rgb *= 1.0 - 0.4 * max(aOverlay.r, max(aOverlay.g, aOverlay.b));
-      vOverlay = vec4(aOverlay.rgb * 0.6, 1.0) * aColor.a;
+      vOverlay = vec4(aOverlay.bgr * 0.6, 1.0) * aColor.a;
       vGrayness = mod(bits, 2.0);`,
     pixel: `
       color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), vGrayness);
@@ -25,8 +25,10 @@ const STEPS = [
   {
     passed: ['highp vec4 vClip', 'vec2 vClipShape'],
     vertex: `
-      vClip = vec4(aPosition - (aClip.xy + aClip.zw) * 0.5, (aClip.zw - aClip.xy) * 0.5);
-      vClipShape = vec2(floor(aClipShapeAndSlot.x / 2.0), mod(aClipShapeAndSlot.x, 2.0));`,
+      int form = int(aSlots.y) * ${CLIP_FORM / 4};
+      vec4 edges = uClips[form];
+      vClip = vec4(aPosition - (edges.xy + edges.zw) * 0.5, (edges.zw - edges.xy) * 0.5);
+      vClipShape = uClips[form + 1].xy;`,
     pixel: `
       highp vec2 corner = abs(vClip.xy) - vClip.zw + vClipShape.x;
       highp float beyond = length(max(corner, 0.0)) + min(max(corner.x, corner.y), 0.0) - vClipShape.x;
@@ -47,9 +49,9 @@ export function makeShader({ textures, skill }: ShaderKind, frame: UniformGroup)
     in vec2 aUV;
     in vec4 aColor;
     in vec4 aOverlay;
-    in vec4 aClip;
-    in vec2 aClipShapeAndSlot;
+    in vec2 aSlots;
     uniform vec2 uFrameSize;
+    uniform vec4 uClips[${CLIP_NUMBERS / 4}];
     ${passed.map(each => `out ${each};`).join('\n')}
     void main() {
       ${steps.map(step => step.vertex).join('\n')}

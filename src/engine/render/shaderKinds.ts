@@ -4,6 +4,11 @@ export const ADDITIVE = 2;
 /** The texture slot of a vertex that shows only its colour. */
 export const NO_SLOT = 255;
 
+/** How many clips a draw call can tell apart, besides none, and the numbers that describe one. */
+export const CLIP_SLOTS = 15;
+export const CLIP_FORM = 8;
+export const CLIP_NUMBERS = (1 + CLIP_SLOTS) * CLIP_FORM;
+
 /** What a shader can do besides tinting. Each step includes the ones before it. */
 export enum Skill {
   TINT,
