@@ -24,6 +24,14 @@ export const databaseStep = (): Step => ({
 /** Pictures in these folders don't load with the package that names them, but when they are first shown. */
 const LATE_ART = 'art/late-';
 
+const isComponent = (file: string) => /^[A-Z]/.test(stem(file));
+
+/** One picture of another package can do without the rest, unless that is a set from which the game picks. */
+function needsPackage(target: string): boolean {
+  const name = packageOf(target);
+  return !name || isComponent(target) || !filesIn(`content/ui/${name}`, '.ts').some(isComponent);
+}
+
 function packageStep(folder: string): Step {
   const name = stem(folder);
   const path = `fgui/${name}`;
@@ -35,7 +43,7 @@ function packageStep(folder: string): Step {
     async run(output) {
       const components: Record<string, unknown> = {};
       const targets: string[] = [];
-      for (const file of filesIn(folder, '.ts').filter(file => /^[A-Z]/.test(stem(file)))) {
+      for (const file of filesIn(folder, '.ts').filter(isComponent)) {
         await output.attempt(file, async () => {
           const component = await importDefault(file);
           if (!component) throw new Error('it has no default export');
@@ -44,8 +52,11 @@ function packageStep(folder: string): Step {
           output.result.addresses.push(`ui://${name}/${stem(file)}`);
         });
       }
-      const dependencies = unique(targets.flatMap(target => packageOf(target) ?? [])).filter(other => other !== name);
-      const early = targets.map(resourceBehind).filter(target => !target.startsWith(LATE_ART));
+      const others = targets.filter(target => packageOf(target) !== name);
+      const dependencies = unique(others.filter(needsPackage).flatMap(target => packageOf(target) ?? []));
+      const early = others
+        .map(target => (needsPackage(target) ? resourceBehind(target) : target.replace('ui:/', 'fgui')))
+        .filter(target => !target.startsWith(LATE_ART));
       const needs = unique([...pictures, ...early]).filter(need => need !== path);
       if (name === 'load') needs.push('font/font_boot');
       output.json(path, 'package', { name, components, dependencies }, needs);

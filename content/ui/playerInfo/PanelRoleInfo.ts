@@ -83,7 +83,7 @@ const head = group('', { size: [432, 60], centerX: 0, top: 78 }, [
 ]);
 
 const foot = group('', { left: 19, right: 19, bottom: 19, height: 82 }, [
-  image('', 'ui://stage/foot', { fill: true, color: '#F0D49C' }),
+  image('', 'art/common/foot', { fill: true, color: '#F0D49C' }),
   graph('', { left: -2, right: -2, top: -2, height: 4, color: color.ink }),
   text('CC_labelUuid', '', { ...prose(23), bold: true, left: 24, centerY: 0, singleLine: true, maxWidth: 450 }),
   button('CC_buttonCopy', '复制', { color: 'blue', size: [122, 50], right: 22, top: 17, fontSize: 26 }),

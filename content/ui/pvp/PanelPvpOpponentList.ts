@@ -20,7 +20,7 @@ export default dialog({ size: [660, 842], transitions: [arrive] }, [
     scroll: false,
   }),
   group('', { left: 19, right: 19, bottom: 19, height: 117 }, [
-    image('', 'ui://stage/foot', { fill: true, color: '#F3DDB0' }),
+    image('', 'art/common/foot', { fill: true, color: '#F3DDB0' }),
     graph('', { left: 0, right: 0, top: -1, height: 3, color: color.paperLine }),
     tickets({ left: 18, midY: 52 }),
     text('CC_labelCountRecoverTime', '', { ...prose(19), bold: true, left: 27, midY: 96 }),

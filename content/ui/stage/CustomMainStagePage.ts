@@ -44,7 +44,7 @@ const dropLevel = group('', { size: [286, 54], right: 14, top: 18 }, [
 const trail = group('', { left: 10, right: 10, top: 430, bottom: 128 }, [
   frame(),
   list('CC_listStages', { item: 'ui://stage/CustomStageItem', fill: [19, 19, 19, 101], padding: [0, 10, 0, 10] }),
-  image('', 'ui://stage/foot', { left: 19, right: 19, bottom: 19, height: 82, color: '#F3DDB0' }),
+  image('', 'art/common/foot', { left: 19, right: 19, bottom: 19, height: 82, color: '#F3DDB0' }),
   graph('', { left: 19, right: 19, bottom: 100, height: 3, color: color.paperLine }),
   button('CC_buttonEnter', '出发', { color: 'gold', size: [320, 68], fontSize: 34, centerX: 0, bottom: 25 }),
 ]);

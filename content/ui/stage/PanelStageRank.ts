@@ -19,7 +19,7 @@ const cardsRise = Object.fromEntries(
 );
 
 const ownLine = group('', { left: 19, right: 19, bottom: 19, height: 82 }, [
-  image('', 'ui://stage/foot', { fill: true, color: '#F0D49C' }),
+  image('', 'art/common/foot', { fill: true, color: '#F0D49C' }),
   graph('', { left: -2, right: -2, top: -2, height: 4, color: color.ink }),
   image('', 'art/portraits/portrait-hero', { width: 63, at: [12, -5] }),
   text('CC_labelMyRank', '', { ...inked(26), left: 84, centerY: 0, singleLine: true, maxWidth: 190 }),

@@ -124,5 +124,6 @@ export class PanelRoleInfo extends defineView(PopupBase<PanelRoleInfoContext>, '
     }
     const core = wearedRelics[RELIC_SLOT_ID.CORE_SLOT_1];
     if (core) showCore(this, core);
+    else this.loaderQualityEffect.url = '';
   }
 }
