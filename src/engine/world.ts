@@ -53,7 +53,8 @@ export interface KeyValueStorage {
 export interface Picture {
   width: number;
   height: number;
-  pixels?: ImageBitmap | HTMLImageElement;
+  /** Red, green and blue, each multiplied by alpha, and alpha, in rows from the top. */
+  pixels?: Uint8Array<ArrayBuffer>;
 }
 
 /** The built resources by file name, and files of the file system by their whole path. Every answer comes later. */
@@ -148,8 +149,8 @@ export interface FileSystem {
 export interface Page {
   alert(text: string): void;
   download(fileName: string, text: string): void;
-  /** The pixels, stretched to that size, as the data address of a PNG. */
-  toDataUrl(pixels: NonNullable<Picture['pixels']>, width: number, height: number): string;
+  /** A picture with pixels, stretched to that size, as the data address of a PNG. */
+  toDataUrl(picture: Picture, width: number, height: number): string;
   /** Tells why the game has stopped for good, above a button that loads the page anew. */
   showStop(reason: string, reloadText: string): void;
 }

@@ -26,7 +26,7 @@ export class UiPackage {
     this.loaded.set(data.name, data);
     for (const [name, component] of Object.entries(data.components)) {
       const item = new PackageItem(data, name, component);
-      this.items.set(item.url, item);
+      if (this.items.get(item.url)?.data !== component) this.items.set(item.url, item);
     }
   }
 
@@ -40,13 +40,9 @@ export class UiPackage {
     return item && this.adopt(item.owner.name) ? item : undefined;
   }
 
-  /** Objects that were built from the package stay whole. */
+  /** Objects that were built from the package stay whole, and its layouts ready for the next time. */
   static remove(name: string): void {
-    if (!this.loaded.delete(name)) return;
-    for (const [url, item] of this.items) {
-      if (item.owner.name === name) this.items.delete(url);
-    }
-    resources.release(PACKAGE_FOLDER + name);
+    if (this.loaded.delete(name)) resources.release(PACKAGE_FOLDER + name);
   }
 
   /** Takes a package and its dependencies over from the engine's cache; false when one is not there. */

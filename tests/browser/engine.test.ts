@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { Site } from '../../tools/browser/Site';
@@ -147,6 +148,20 @@ test('pictures, texts, figures and effects share a few draw calls, and outlive a
   expect((await page.shot()).equals(before)).toBe(true);
   expect(page.errors).toEqual([]);
   await page.close();
+});
+
+test('where no worker runs, pictures are decoded on the thread of the page', async () => {
+  const draw = async (prepare?: (page: Page) => Promise<unknown>) => {
+    const page = await site.visit({ prepare });
+    await page.call('clearStage');
+    await page.call('showPictures');
+    const picture = await page.shot();
+    expect(page.errors).toEqual([]);
+    await page.close();
+    return picture;
+  };
+  const refuse = 'Worker = class { postMessage() { this.onerror(); } }';
+  expect((await draw(page => page.addInitScript(refuse))).equals(await draw())).toBe(true);
 });
 
 test('text looks the same from smaller pages of glyphs, unless a character is larger than a page', async () => {

@@ -51,7 +51,7 @@ function importsOf(file: string, sources: Sources): { files: string[]; packages:
   const pathOf = (name: string) =>
     name.startsWith('@/') ? posix.join('src', name.slice(2)) : posix.join(posix.dirname(file), name);
   return {
-    files: names.filter(isOwn).map(name => pathOf(name).replace(/(\.ts)?$/, '.ts')),
+    files: names.filter(isOwn).map(name => pathOf(name).replace(/(\.ts)?(\?.*)?$/, '.ts')),
     packages: names.filter(name => !isOwn(name)),
   };
 }

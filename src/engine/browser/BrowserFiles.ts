@@ -1,6 +1,7 @@
 import type { FontFaceEntry } from '../resources/manifest';
 import { type Done, type Files, type Picture, toError } from '../world';
 import type { Downloads } from './Downloads';
+import { PictureDecoder } from './PictureDecoder';
 
 const REMOTE = /^https?:/;
 
@@ -8,6 +9,9 @@ const REMOTE = /^https?:/;
 export class BrowserFiles implements Files {
   onFontInstalled = () => {};
   private readonly pending = new Set<Promise<void>>();
+  /** A few megabytes in all, and fetching them again would take longer than decoding them. */
+  private readonly encodedPictures = new Map<string, ArrayBuffer>();
+  private readonly decoder = new PictureDecoder();
   private readonly installedFonts = new Set<string>();
 
   constructor(private readonly downloads: Downloads) {}
@@ -50,16 +54,17 @@ export class BrowserFiles implements Files {
   }
 
   /** Nothing waits for a picture of another server, so it gets one try. */
-  private async fetchRemote(url: string): Promise<Blob> {
+  private async fetchRemote(url: string): Promise<ArrayBuffer> {
     const response = await fetch(url);
     if (!response.ok) throw new Error(`${url}: status ${response.status}`);
-    return response.blob();
+    return response.arrayBuffer();
   }
 
   private async fetchPicture(file: string): Promise<Picture> {
-    const blob = REMOTE.test(file) ? await this.fetchRemote(file) : new Blob([await this.fetchBuffer(file)]);
-    const pixels = await createImageBitmap(blob, { premultiplyAlpha: 'premultiply' });
-    return { width: pixels.width, height: pixels.height, pixels };
+    if (REMOTE.test(file)) return this.decoder.decode(await this.fetchRemote(file));
+    const encoded = this.encodedPictures.get(file) ?? (await this.fetchBuffer(file));
+    this.encodedPictures.set(file, encoded);
+    return this.decoder.decode(encoded);
   }
 
   private async addFont({ family, weight, file }: FontFaceEntry): Promise<void> {

@@ -1,4 +1,5 @@
-import { type KeyValueStorage, type Page, type Platform, toError, type World } from '../world';
+import { makeCanvas } from '../render/GlyphAtlas';
+import { type KeyValueStorage, type Page, type Picture, type Platform, toError, type World } from '../world';
 import { showStop } from './showStop';
 
 /** Where the storage is forbidden it reads as empty, and writing throws. */
@@ -24,6 +25,18 @@ export function askToKeepStorage(): void {
   navigator.storage?.persist?.().catch(() => {});
 }
 
+/** A canvas takes colours as they were before they were multiplied by alpha. */
+function toImageData({ width, height, pixels }: Picture): ImageData {
+  const data = new Uint8ClampedArray(pixels ?? []);
+  for (let at = 0; at < data.length; at += 4) {
+    const alpha = data[at + 3] || 255;
+    data[at] *= 255 / alpha;
+    data[at + 1] *= 255 / alpha;
+    data[at + 2] *= 255 / alpha;
+  }
+  return new ImageData(data, width, height);
+}
+
 export const page: Page = {
   alert: text => window.alert(text),
   showStop,
@@ -32,10 +45,12 @@ export const page: Page = {
     Object.assign(document.createElement('a'), { href, download: fileName }).click();
     URL.revokeObjectURL(href);
   },
-  toDataUrl(pixels, width, height) {
-    const canvas = Object.assign(document.createElement('canvas'), { width, height });
-    canvas.getContext('2d')?.drawImage(pixels, 0, 0, width, height);
-    return canvas.toDataURL('image/png');
+  toDataUrl(picture, width, height) {
+    const whole = makeCanvas(picture.width, picture.height);
+    whole.putImageData(toImageData(picture), 0, 0);
+    const stretched = makeCanvas(width, height);
+    stretched.drawImage(whole.canvas, 0, 0, width, height);
+    return stretched.canvas.toDataURL('image/png');
   },
 };
 

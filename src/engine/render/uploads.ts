@@ -1,8 +1,7 @@
-import { CanvasSource, earcut, ImageSource, type TextureSource } from 'pixi.js';
+import { BufferImageSource, earcut, type TextureSource } from 'pixi.js';
 import type { Shape } from '../draw/Painter';
-import type { Texture } from '../resources/Texture';
+import type { Patch, Texture } from '../resources/Texture';
 import { screen } from '../screen';
-import { makeCanvas } from './GlyphAtlas';
 
 // What PixiJS makes of the engine's plain data, made at the first drawing and gone with that data.
 
@@ -13,7 +12,7 @@ export interface Figure {
 }
 
 const textures = new WeakMap<Texture, TextureSource>();
-const canvases = new WeakMap<Texture, CanvasRenderingContext2D>();
+const blankPixels = new WeakMap<Texture, Uint8Array>();
 const shapes = new WeakMap<Shape, Figure>();
 
 function remembered<Data extends object, Made>(made: WeakMap<Data, Made>, data: Data, make: (data: Data) => Made) {
@@ -25,15 +24,28 @@ function remembered<Data extends object, Made>(made: WeakMap<Data, Made>, data: 
   return result;
 }
 
-const canvasOf = (texture: Texture) => remembered(canvases, texture, ({ width, height }) => makeCanvas(width, height));
+const pixelsOf = (texture: Texture) =>
+  texture.picture.pixels ?? remembered(blankPixels, texture, ({ width, height }) => new Uint8Array(4 * width * height));
 
 function makeTexture(texture: Texture): TextureSource {
-  const { pixels } = texture.picture;
-  const source = pixels
-    ? new ImageSource({ resource: pixels, autoGenerateMipmaps: true })
-    : new CanvasSource({ resource: canvasOf(texture).canvas, autoGenerateMipmaps: true });
+  const { width, height } = texture;
+  const source = new BufferImageSource({
+    resource: pixelsOf(texture),
+    width,
+    height,
+    format: 'rgba8unorm',
+    alphaMode: 'premultiplied-alpha',
+    autoGenerateMipmaps: true,
+  });
   texture.onDestroy = () => source.unload();
   return source;
+}
+
+function copyInto(texture: Texture, { picture: { width, height, pixels }, x, y }: Patch): void {
+  const target = pixelsOf(texture);
+  for (let row = 0; pixels && row < height; row++) {
+    target.set(pixels.subarray(4 * row * width, 4 * (row + 1) * width), 4 * ((y + row) * texture.width + x));
+  }
 }
 
 export function uploadedTexture(texture: Texture): TextureSource {
@@ -45,11 +57,7 @@ export function uploadedTexture(texture: Texture): TextureSource {
     uploaded.style.update();
   }
   if (texture.patches.length === 0) return uploaded;
-  const canvas = canvasOf(texture);
-  for (const { picture, x, y } of texture.patches.splice(0)) {
-    canvas.clearRect(x, y, picture.width, picture.height);
-    if (picture.pixels) canvas.drawImage(picture.pixels, x, y);
-  }
+  for (const patch of texture.patches.splice(0)) copyInto(texture, patch);
   uploaded.update();
   return uploaded;
 }

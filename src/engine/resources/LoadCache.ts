@@ -2,7 +2,7 @@ import type { Done } from '../world';
 
 /** Loads each thing once, however many ask for it meanwhile. A failure is forgotten, so that asking again retries. */
 export class LoadCache<Value> {
-  private readonly values = new Map<string, Value>();
+  protected readonly values = new Map<string, Value>();
   private readonly waiting = new Map<string, Done<Value>[]>();
 
   constructor(private readonly fetch: (key: string, done: Done<Value>) => void) {}

@@ -95,6 +95,21 @@ test('releasing keeps what others still need', () => {
   expect(load('scene/town', Prefab)).not.toBeNull();
 });
 
+test('a released picture waits for its next use until others need the room', () => {
+  const loadIcon = () => load('icon', SpriteFrame)?.texture;
+  const first = loadIcon();
+  resources.release('icon');
+  expect(resources.get('icon', SpriteFrame)).toBeNull();
+  expect(loadIcon()).toBe(first);
+
+  resources.release('icon');
+  for (let page = 0; resources.pictureBytes < resources.textures.roomBytes; page++) {
+    resources.loadRemote(`http://other/${page}`, () => {});
+    game.step();
+  }
+  expect(loadIcon()).not.toBe(first);
+});
+
 test.each([
   ['nothing else', false],
   ['a need that was also loaded for itself', true],

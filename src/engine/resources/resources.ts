@@ -7,6 +7,7 @@ import { type Job, LoadCache, runAll } from './LoadCache';
 import type { DataEntry, Manifest, ResourceEntry } from './manifest';
 import { SpriteFrame } from './SpriteFrame';
 import { Texture } from './Texture';
+import { TextureCache } from './TextureCache';
 
 export const MANIFEST_FILE = 'manifest.json';
 
@@ -37,6 +38,12 @@ class Resources {
     failure: [path: string];
     release: [path: string];
   }>();
+  readonly textures = new TextureCache((file, done) =>
+    this.throttled<Picture>(
+      finish => world.files.readPicture(file, finish),
+      converting(done, picture => new Texture(picture)),
+    ),
+  );
   private packaged: Manifest = { resources: {} };
   private entries = new Map<string, ResourceEntry>();
   /** Nothing is released while another needs it, so what was complete once stays so. */
@@ -46,12 +53,6 @@ class Resources {
   private readonly queue: (() => void)[] = [];
   private readonly fetching = new Set<object>();
   private readonly assets = new LoadCache<Asset>((path, done) => this.fetchAsset(path, done));
-  private readonly textures = new LoadCache<Texture>((file, done) =>
-    this.throttled<Picture>(
-      finish => world.files.readPicture(file, finish),
-      converting(done, picture => new Texture(picture)),
-    ),
-  );
   private readonly documents = new LoadCache<JsonAsset>((file, done) =>
     this.readFile(
       file,
@@ -72,10 +73,9 @@ class Resources {
     fonts.learn([...this.entries.values()].flatMap(entry => (entry.kind === 'font' ? entry.faces : [])));
   }
 
-  /** What the loaded pictures take as pixels. */
+  /** What the pictures take as pixels, those that wait for their next use included. */
   get pictureBytes(): number {
-    const textures = this.textures.keys().flatMap(file => this.textures.get(file) ?? []);
-    return textures.reduce((bytes, { width, height }) => bytes + 4 * width * height, 0);
+    return this.textures.bytes;
   }
 
   has(path: string): boolean {
@@ -134,7 +134,6 @@ class Resources {
   }
 
   reset(): void {
-    for (const file of this.textures.keys()) this.forgetFile(file);
     for (const cache of [this.assets, this.textures, this.documents, this.asked]) cache.clear();
     this.events.removeAllListeners();
     this.queue.length = 0;
@@ -149,15 +148,11 @@ class Resources {
       if (kept.has(candidate)) continue;
       this.assets.delete(candidate);
       const file = this.fileOf(candidate);
-      if (!keptFiles.has(file)) this.forgetFile(file);
+      if (!keptFiles.has(file)) this.textures.delete(file);
+      // The layouts of a UI package are small, and reading them anew takes long.
+      if (!keptFiles.has(file) && this.entries.get(candidate)?.kind !== 'package') this.documents.delete(file);
       this.events.emit('release', candidate);
     }
-  }
-
-  private forgetFile(file: string): void {
-    this.textures.get(file)?.destroy();
-    this.textures.delete(file);
-    this.documents.delete(file);
   }
 
   private fileOf(path: string): string {

@@ -51,7 +51,7 @@ export function loadTexture(url: string, done: (texture: Texture | null) => void
 
 /** A loaded texture as the data address of a PNG of that size. Null where nothing is drawn, and for a blank one. */
 export function toB64CustomSize({ picture }: Texture, width: number, height: number): string | null {
-  return (picture.pixels && world.page?.toDataUrl(picture.pixels, width, height)) ?? null;
+  return (picture.pixels && world.page?.toDataUrl(picture, width, height)) ?? null;
 }
 
 /** Shows a picture at its own size. */

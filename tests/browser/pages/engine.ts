@@ -51,10 +51,9 @@ function add<Kind extends Component>(
 }
 
 /** Of a picture that is red on its left and clear on its right. */
-export async function dataUrlOfHalfRed(width: number, height: number): Promise<string | null> {
-  const image = new ImageData(4, 1);
-  image.data.set([255, 0, 0, 255, 255, 0, 0, 255]);
-  const pixels = await createImageBitmap(image);
+export function dataUrlOfHalfRed(width: number, height: number): string | null {
+  const pixels = new Uint8Array(16);
+  pixels.set([255, 0, 0, 255, 255, 0, 0, 255]);
   return CTools.toB64CustomSize(new Texture({ width: 4, height: 1, pixels }), width, height);
 }
 

@@ -1,5 +1,6 @@
 // Runs in the page, beside the game.
 import { director } from '@/engine/director';
+import { resources } from '@/engine/resources/resources';
 import { ViewManager } from '@/ui/ViewManager';
 import { show } from '../../shot/inPage';
 
@@ -12,6 +13,11 @@ export async function meet(name: string): Promise<void> {
   await show(name);
   context = ViewManager.getPanelByViewName(name)?.context;
   if (!context) throw new Error(`${name} has not opened.`);
+}
+
+/** From now on released pictures go at once. */
+export function leaveNoPictures(): void {
+  resources.textures.roomBytes = 0;
 }
 
 export async function reopen(name: string): Promise<void> {
