@@ -74,8 +74,11 @@ describe('a file that is lost once', () => {
 });
 
 describe('on a slow line', () => {
-  test('the screen is never empty between the loading screen and the first battle', async () => {
-    const game = prepareGame({ newPlayer: true });
+  test.each([
+    ['with', false],
+    ['without', true],
+  ])('the screen is never empty between the loading screen and the first battle, %s the story', async (_, isCut) => {
+    const game = prepareGame({ newPlayer: true, switches: { b_close_start_plot: isCut } });
     new Network(game.world).delaySeconds = 1;
     await game.launch();
     await game.until(() => game.texts().length > 0);

@@ -20,6 +20,7 @@ import { NativeBridge } from '@/platform/NativeBridge';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { mgrAnnouncement } from '@/systems/mgrAnnouncement';
+import { BattleLoader } from '@/systems/rules/BattleLoader';
 import { GProgressBar } from '@/toolkit/components/GProgressBar';
 import { UiImage } from '@/toolkit/objects/UiImage';
 import { UiText } from '@/toolkit/text/UiText';
@@ -233,7 +234,7 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
     _ActorClassRegister.init();
     // On a slow line the first screen takes a while, and nothing else would show meanwhile.
     this.waitUntil(
-      () => ViewManager.getPanels().every(panel => panel.isResourceLoaded()),
+      () => !BattleLoader.bLoading && ViewManager.getPanels().every(panel => panel.isResourceLoaded()),
       () => this.dispose(),
     );
     openFirstScreen();

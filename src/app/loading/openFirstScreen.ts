@@ -25,7 +25,7 @@ function openFeedScene(): void {
   }
 }
 
-/** The loading screen is gone by then, so a map that fails to load must lead somewhere too. */
+/** The loading screen goes all the same, so a map that fails to load must lead somewhere too. */
 function startBattle(stage: number, onShown?: () => void): void {
   mgrGameStage.selectStage(stage);
   mgrGameStage.startStage(onShown, () => ViewManager.openPanel(Panels.PanelMain, null, onShown));

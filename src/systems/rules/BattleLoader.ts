@@ -21,7 +21,7 @@ export interface BattleRequest {
 
 /** Loads a battle's map file and what its first frames show, for one battle at a time. */
 export class BattleLoader {
-  private static bLoading = false;
+  static bLoading = false;
   /** The resources of the last stage, and of the last trip aside since. */
   private static held: { road: string[]; aside: string[] } = { road: [], aside: [] };
 
