@@ -84,3 +84,20 @@ test('the mixer ducks the music by the sum of its tags', () => {
   mgrSound.cleanMixerData();
   expect(heard()).toEqual(['town 1']);
 });
+
+test('effects that were asked for during a long load have missed their moment, but a looping one begins', () => {
+  const { game } = launchSound();
+  const load = (_file: string, _seconds: number, done: (error: null) => void) =>
+    game.clock.setTimeout(() => done(null), 2000);
+  Object.assign(game, { audio: { load, play: () => ({ setVolume() {}, stop() {} }) } });
+  mgrSound.playSound('town', true);
+  for (let blow = 0; blow < 5; blow++) {
+    mgrSound.playSound('hit');
+    game.advance(0.3);
+  }
+  game.advance(0.6);
+  expect(heard()).toEqual(['town 1']);
+
+  mgrSound.playSound('hit');
+  expect(heard()).toEqual(['town 1', 'hit 1']);
+});

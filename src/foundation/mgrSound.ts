@@ -3,6 +3,7 @@ import { director } from '@/engine/director';
 import { Node } from '@/engine/Node';
 import { AudioClip } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
+import { world } from '@/engine/world';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { BaseMsg } from './BaseMsg';
 import { clamp } from './helpers/numbers';
@@ -11,6 +12,8 @@ import { MsgHandler } from './MsgHandler';
 import { Storage } from './Storage';
 
 const HOST_PAUSE_TAG = 'sdk';
+/** An effect that takes longer to load has missed its moment. All blows of that time would sound at once. */
+const LATEST_START_MILLISECONDS = 500;
 
 /** Plays one looping music track and any number of effects. */
 export class mgrSound extends WillResetRecordManager {
@@ -122,11 +125,13 @@ export class mgrSound extends WillResetRecordManager {
     });
   }
 
-  /** An effect that can't be loaded is silent. */
+  /** An effect that can't be loaded, or not in time, is silent. A looping one may begin late. */
   static playSound(soundId: string, loop = false): void {
+    const asked = world.clock.elapsed();
     this.wantedEffectIds.add(soundId);
     this.withClip(soundId, clip => {
-      if (!clip || !this.wantedEffectIds.has(soundId)) return;
+      const isLate = !loop && world.clock.elapsed() - asked > LATEST_START_MILLISECONDS;
+      if (!clip || isLate || !this.wantedEffectIds.has(soundId)) return;
       const source = this.idleEffectSource(soundId);
       cue(source, clip, loop);
       source.volume = this.audible(this.effectVolume);
