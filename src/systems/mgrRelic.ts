@@ -197,7 +197,9 @@ export class mgrRelic extends WillResetRecordManager {
 
   static isHaveBetterNormalRelic(): boolean {
     const batch = mgrRole.getBatchData();
-    return this.getAllRelics().some(relic => {
+    // A bag of thousands holds few that differ in what they add, and the screens ask this every second.
+    const kinds = new Map(this.getAllRelics().map(relic => [kindOf(relic), relic]));
+    return [...kinds.values()].some(relic => {
       const slotId = this.getSlotOf(relic);
       return !this.wearedRelics[slotId] || this.estimateGain(slotId, relic, batch) > 0;
     });
@@ -250,6 +252,11 @@ export class mgrRelic extends WillResetRecordManager {
 
 function drawByWeight<T>(pairs: readonly (readonly [value: T, weight: number])[]): T | undefined {
   return pickWeighted(pairs, ([, weight]) => weight)?.[0];
+}
+
+/** The same for all relics with the same attributes. */
+function kindOf({ itemId, param }: RelicData): string {
+  return `${itemId} ${param.level} ${param.attrNum}`;
 }
 
 function levelRowOf(relic: RelicData) {
