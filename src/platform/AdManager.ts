@@ -5,6 +5,7 @@ import { db } from '@/config/db';
 import type { AdEventRow } from '@/config/tables/platform';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
+import { secondsSince } from '@/foundation/helpers/clock';
 import { log } from '@/foundation/log';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { Manager } from '@/foundation/managers/Manager';
@@ -143,9 +144,7 @@ export class AdManager extends Manager {
   }
 
   static getRemainCd(adEventId: string): number {
-    const cooldown = this.getCd(adEventId);
-    const elapsed = Math.max(0, Tools.time() - this.getLastOpenTime(adEventId));
-    return Math.max(0, cooldown - elapsed);
+    return Math.max(0, this.getCd(adEventId) - secondsSince(this.getLastOpenTime(adEventId)));
   }
 
   static getLastOpenTime(adEventId: string): number {

@@ -64,6 +64,13 @@ test('the cooldown starts with the request, and the count ends the offers', asyn
   expect(outcomes).toEqual([true, true, true]);
 });
 
+test('a cooldown ends when the device date is set back to before it', async () => {
+  const { game, open } = await startWithAds();
+  open(LIMITED);
+  game.world.clock.setDate(game.world.clock.now() - 3_600_000);
+  expect(AdManager.getRemainCd(LIMITED)).toBe(0);
+});
+
 describe('the ads of panels', () => {
   const switches = { a_trigger_ad_ratios: 100, a_deamon_ad_ratios: 100 };
   const RESULT = { accumulateDropItems: [], bWin: true, gameMode: GAME_MODE.MAIN };

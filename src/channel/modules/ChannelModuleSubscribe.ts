@@ -1,6 +1,7 @@
 import { CopManager } from '@/config/CopManager';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
+import { secondsSince } from '@/foundation/helpers/clock';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { Tools } from '@/foundation/Tools';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
@@ -45,7 +46,7 @@ export class ChannelModuleSubscribe extends FlaggedModule {
   canPop(): boolean {
     if (this.checkSubscribe()) return false;
     const gap = CopManager.getNumberValue('i_subscribe_pop_cd');
-    return gap === 0 || Tools.time() - this.saved.lastPopTime > gap;
+    return gap === 0 || secondsSince(this.saved.lastPopTime) > gap;
   }
 
   override isTriggerEnabled(index: number): boolean {
