@@ -1,8 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { describe, expect, test } from 'vitest';
+import { guardScore, PVP_RANK_ID } from '@/contract/rankings';
 import { Condition } from '@/systems/conditions/Condition';
 import { EXPRESSION } from '@/systems/conditions/EXPRESSION';
 import { TABLES } from './database';
+import { ITEM } from './rules/items';
 import { sum } from './rules/numbers';
 import { AMOUNTS, danglingNames, deep, ITEM_IDS, REFERENCES } from './rules/references';
 
@@ -62,6 +64,15 @@ test('the odds that the screens show for a drop table sum to 1', () => {
   for (const table of rows(T.drop_db).filter(([first]) => first.type === 'TABLE')) {
     expect(sum(table.map(row => row.dropProbability)), table[0].id).toBeCloseTo(1, 3);
   }
+});
+
+test("who wins all of a day's duels stands among those whom the arena pays", () => {
+  const { rankBaseScore, winScore } = T.pvp_base_config_db[1];
+  const ticket = ITEM.PVP_CHALLENGE_ITEM;
+  const sold = goods.filter(good => good.items[0][0] === ticket).map(good => good.buyLimitCount);
+  const wins = T.item_recover_db[ticket].recoverAmount + sum(sold);
+  const lastPaid = Math.max(...rows(T.rank_reward_db[PVP_RANK_ID]).map(row => row.rankRange[1]));
+  expect(rankBaseScore + wins * winScore).toBeGreaterThan(guardScore(lastPaid, rankBaseScore));
 });
 
 test('each chapter ends with a boss stronger than the one before', () => {

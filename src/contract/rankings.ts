@@ -7,8 +7,11 @@ export const RANK_LIST_LENGTH = 50;
 /** A stage outweighs any time in its ranking's score; the seconds only break ties. */
 export const SCORE_PER_STAGE = 10_000;
 
-/** Where a newcomer starts, what a duel gives and takes, and below what it takes nothing. */
-export const ARENA = { baseScore: 1000, winScore: 10, loseScore: 5, lowestScore: 800 } as const;
+/**
+ * Where a newcomer starts, what a duel gives and takes, and below what it takes nothing. The ladder lasts a day, so
+ * that day's duels must be able to lead past its guards: only the list is paid.
+ */
+export const ARENA = { baseScore: 1000, winScore: 25, loseScore: 5, lowestScore: 800 } as const;
 
 /** Guards that are stored with the host stand there under this prefix and their rank. */
 export const GUARD_UID_PREFIX = 'guard_';

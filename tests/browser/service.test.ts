@@ -124,7 +124,7 @@ describe('two phones on one service', () => {
   });
 
   test('after midnight the ladder is new, and the last day pays once', async () => {
-    // It takes a long evening of wins to pass the guards, and only the first fifty are paid.
+    // It takes all of a day's tickets to pass the guards, and only the first fifty are paid.
     await ladder().moveScore(await uidOf(strong), 300, ARENA.lowestScore);
     const before = [await coinsOf(strong), await coinsOf(weak)];
     now += DAY_MS;

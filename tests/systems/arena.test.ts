@@ -4,6 +4,7 @@ import { PVP_RANK_ID } from '@/contract/rankings';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { Base64 } from '@/foundation/record/Base64';
 import type { Feature, Fields } from '@/host/Host';
+import { guardAttributes, makeGuard } from '@/systems/arena/guards';
 import { displayName, readRankEntry } from '@/systems/arena/rankEntries';
 import { RANK_TIMEOUT } from '@/systems/arena/rankService';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
@@ -158,6 +159,13 @@ describe('the ladder', () => {
     const row = present(db.get_from_pvp_AI_db(1190));
     expect(row.attributeNames.map(name => baseData[name])).toEqual(row.attributeValues);
   });
+
+  test('has no guard who is weaker after a won duel, or stronger after a lost one', () => {
+    startManagers();
+    const scores = [790, 800, 805, 999, 1200, 1225, 5000];
+    const attacks = scores.map(score => guardAttributes({ ...makeGuard(1, 0), score: `${score}` }).ATTACK);
+    expect(attacks).toEqual(attacks.toSorted((a, b) => a - b));
+  });
 });
 
 test('a lost duel stops at the floor, raises the opponent and pays the consolation', () => {
@@ -170,7 +178,7 @@ test('a lost duel stops at the floor, raises the opponent and pays the consolati
   game.world.advance(1);
   expect(game.sent('/c/modifyScoreByArray').map(change => change.info)).toMatchObject([
     { uids: ['me'], scores: ['-2'] },
-    { uids: ['player7'], scores: ['10'] },
+    { uids: ['player7'], scores: ['25'] },
   ]);
   expect([amountOf('31'), refreshes.length, game.sent('/c/updateRankUserData').length]).toEqual([8, 1, 1]);
 });

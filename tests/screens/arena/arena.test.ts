@@ -35,14 +35,14 @@ describe('with the real service', () => {
     expect(game.texts('PanelPvp')).toEqual(expect.arrayContaining(['我的排名: 未上榜', '1000', '5/5', '1200']));
     expect(game.isShown('CC_nodeCountdown')).toBe(false);
 
-    expect(await duel(game)).toEqual(expect.arrayContaining(['我', '（+10）', '竞技场守卫', '（-5）', 'x20']));
+    expect(await duel(game)).toEqual(expect.arrayContaining(['我', '（+25）', '竞技场守卫', '（-5）', 'x20']));
     expect(game.panels).toEqual(['PanelMain', 'PanelPvp']);
     await sees(game, '我的排名: 51');
-    expect(game.texts('PanelPvp')).toEqual(expect.arrayContaining(['1010', '4/5']));
+    expect(game.texts('PanelPvp')).toEqual(expect.arrayContaining(['1025', '4/5']));
     expect(game.find('CC_labelCountRecoverTime').text).toMatch(/^11:59:\d\d后恢复$/);
 
     await duel(game);
-    await sees(game, '1020');
+    await sees(game, '1050');
     await game.tap('PanelPvp/CC_buttonBack');
     await enterArena(game);
     await game.tap('CC_buttonRank1Preview');
@@ -100,9 +100,9 @@ describe('with the real service', () => {
     await game.tapAt(SHADE);
     service.state.now += DAY_MS;
     await duel(game);
-    await sees(game, '1010');
+    await sees(game, '1025');
     await duel(game);
-    await sees(game, '1020');
+    await sees(game, '1050');
   });
 
   test.each([
