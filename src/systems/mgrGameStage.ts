@@ -97,8 +97,9 @@ export class mgrGameStage extends WillResetRecordManager {
     return this.curStage >= stageId;
   }
 
+  /** The last stage is passed without another to move on to. */
   static isStagePassed(stageId: number): boolean {
-    return this.curStage > stageId;
+    return this.curStage > stageId || this.isStageRecordFirstDrop(stageId);
   }
 
   static getSelectStage(): number {

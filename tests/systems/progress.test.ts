@@ -60,6 +60,18 @@ describe('main stages', () => {
     expect([mgrGameStage.curStage, mgrGameStage.isStageRecordFirstDrop(last)]).toEqual([last, true]);
   });
 
+  test('only the first win of the last stage surely opens a realm', () => {
+    const last = Object.keys(db.get_stage_db()).length;
+    const { world } = startManagers({ record: atStage(last) });
+    vi.spyOn(world, 'random').mockReturnValue(0.999);
+    const winOpensRealm = () => {
+      mgrSecretRealm.curSecretRealmInfo = null;
+      mgrGameStage.endStage(true, 0, [], 95, last, []);
+      return mgrSecretRealm.getSecretRealm() !== null;
+    };
+    expect([winOpensRealm(), winOpensRealm()]).toEqual([true, false]);
+  });
+
   test('energy is cut at its bounds and comes back at five', () => {
     const game = startManagers();
     mgrGameStage.addEnergyUse(9000);
