@@ -122,6 +122,15 @@ test('the boss is announced for the two seconds before his wave, and no other wa
   expect(warnedAt.length * FRAME_SECONDS).toBeCloseTo(2, 1);
 });
 
+test('the warning of a boss goes with the battle when the hero falls under it', async () => {
+  const { game, hero, watch } = await enterRealm(1001);
+  const { bossComing } = game.panel('PanelGame');
+  watch(() => bossComing.visible);
+  hero.hp = 0;
+  watch();
+  expect(bossComing.visible).toBe(false);
+});
+
 test('a wave comes two seconds after its start, and is no target until it has landed', async () => {
   const { battle, watch } = await enterRealm(1001);
   watch(() => battle.getMonsters().length > 0);

@@ -44,11 +44,11 @@ export class Captions {
     const { labelSelectPathTip, labelPvpCountdown } = this.panel;
     labelSelectPathTip.visible = battle.bWaitingSelectPath;
     if (battle.road?.bWaitingSelectPath) this.forkTip.show(labelSelectPathTip, battle.road.restSelectPathTime);
-    if (battle.waves) this.updateWaves(battle.waves);
+    if (battle.waves) this.updateWaves(battle.waves, battle.bEnded);
     if (battle.MODE === GAME_MODE.PVP) this.countDown(labelPvpCountdown, battle.restPvpTime);
   }
 
-  private updateWaves(waves: RealmWaves): void {
+  private updateWaves(waves: RealmWaves, bEnded: boolean): void {
     const { labelWave, labelCountdown, nodeCountdown, bossComing } = this.panel;
     const seconds = waves.getNextWaveTime();
     this.countDown(labelCountdown, seconds);
@@ -56,7 +56,8 @@ export class Captions {
     labelCountdown.visible = waves.curWaveIdx < waves.totalWaveNum || seconds > 0;
     nodeCountdown.visible = labelCountdown.visible;
 
-    const bBossComing = waves.curWaveIdx === waves.totalWaveNum - 1 && waves.isInGenerateWavePre();
+    const bLastWave = waves.curWaveIdx === waves.totalWaveNum - 1;
+    const bBossComing = !bEnded && bLastWave && waves.isInGenerateWavePre();
     if (bBossComing && !bossComing.visible) mgrSound.playSound('boss_enter');
     bossComing.visible = bBossComing;
   }
