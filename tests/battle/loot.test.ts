@@ -72,3 +72,13 @@ test('a drop lands on free ground with its glow, and leaves nothing behind in th
   game.step(1.5);
   expect([drop.bCallerValid, glow.bCallerValid]).toEqual([false, false]);
 });
+
+test('loot that is still on its way when the battle ends reaches the hero', async () => {
+  const { game, battle, hero, watch } = await enter(3);
+  battle.loot.addDropItem(hero, { itemId: 'equip_WEAPON_1_5', amount: 1 }, undefined, 0, 5);
+  hero.hp = 0;
+  watch();
+  expect(battle.getDropItems()).toHaveLength(1);
+  game.step(5);
+  expect(battle.getDropItems()).toEqual([]);
+});

@@ -182,7 +182,12 @@ export class GameController extends BattleSpawner implements FightBattle {
 
   /** One frame. */
   update(frameTime: number): void {
-    if (!this.bGameStart || this.bEnded) return;
+    if (!this.bGameStart) return;
+    if (this.bEnded) {
+      // Loot on its way to the hero would hang in the air behind the result.
+      for (const item of this.getDropItems()) item.update();
+      return;
+    }
     if (this.bPause || GuideManager.getRunnungGuideId() === MARK_GUIDE) {
       this.pictures.hold(this.root);
       this.sounds.hold();
