@@ -2,7 +2,7 @@ import { describe, expect, onTestFinished, test } from 'vitest';
 import { ChannelModuleLaunchReward, LAUNCH_REWARD_TYPE } from '@/channel/modules/ChannelModuleLaunchReward';
 import { ITEM_ID } from '@/config/Const';
 import { CHANNEL_MODULE_DB_ID } from '@/config/ids/rows';
-import { type Command, FAILURE, SUCCESS } from '@/host/Host';
+import { type Command, FAILURE, type Fields, SUCCESS } from '@/host/Host';
 import { mgrBaseTask } from '@/systems/mgrBaseTask';
 import { mgrStartReward } from '@/systems/mgrStartReward';
 import type { Game } from '../../tools/headless/Game';
@@ -296,6 +296,21 @@ describe('the panels', () => {
     expect(await gainOf(game, () => game.tap('CC_buttonSure'))).toBe(88);
     expect(sent(game, 'useCdkey')).toMatchObject([{ cdkStr: 'WRONG' }, { userId: 'player', cdkStr: 'GIFT' }]);
     expect(game.panels).not.toContain('PanelCdk');
+  });
+
+  test('a gift code goes out once until it is answered, however often the button is tapped', async () => {
+    const answers: ((answer: Fields) => void)[] = [];
+    const useCdkey = () => new Promise<Fields>(resolve => answers.push(resolve));
+    const game = await startAtPublisher({ except: { commands: { '/c/useCdkey': useCdkey } } });
+    await game.open('PanelCdk');
+    await game.type('CC_inputText', 'GIFT');
+    await game.tap('CC_buttonSure');
+    await game.tap('CC_buttonSure');
+    expect(answers).toHaveLength(1);
+    answers[0]({ code: FAILURE });
+    await sees(game, '兑换码无效!');
+    await game.tap('CC_buttonSure');
+    expect(answers).toHaveLength(2);
   });
 
   test("invitations count by the host's total, and each row pays once", async () => {

@@ -14,18 +14,30 @@ export class PanelCdk extends defineView(PopupBase, 'ui://setting/PanelCdk', () 
   CC_buttonSure: UiButton,
   CC_inputText: GTextInput,
 })) {
+  /** Sent and not yet answered. Sent twice, a good code would come back as a used one. */
+  private codeInCheck = '';
+
   override onResourceLoaded(): void {
     super.onResourceLoaded();
-    MsgHandler.registerListener(this, BaseMsg.SDK_USE_CDK_SUCCESSFUL, () => {
-      mgrTip.showMsgTip('兑换成功!');
-      this.close();
+    MsgHandler.registerListeners(this, {
+      [BaseMsg.SDK_USE_CDK_SUCCESSFUL]: () => {
+        mgrTip.showMsgTip('兑换成功!');
+        this.close();
+      },
+      [BaseMsg.SDK_USE_CDK_FAILED]: () => {
+        this.codeInCheck = '';
+      },
     });
   }
 
   onClickButtonSure(): void {
     const code = this.inputText.text;
-    if (code) SdkBridgeTavoSDKV7.useCdk(ChannelManager.channelInfo.uuid, code);
-    else mgrTip.showMsgTip('请输入兑换码');
+    if (!code) {
+      mgrTip.showMsgTip('请输入兑换码');
+    } else if (code !== this.codeInCheck) {
+      this.codeInCheck = code;
+      SdkBridgeTavoSDKV7.useCdk(ChannelManager.channelInfo.uuid, code);
+    }
   }
 
   onClickButtonClose(): void {

@@ -21,6 +21,7 @@ export interface HostMessages {
   SDK_SHARE_RESULT: Outcome;
   SDK_QUERY_SHARE_RESULT: Outcome & { result: number };
   SDK_USE_CDK_SUCCESSFUL: { items: ItemPair[] };
+  SDK_USE_CDK_FAILED: undefined;
   SDK_USER_LOGIN_RESULT: Outcome;
   SDK_USER_LOGIN_REPORT_RESULT: Outcome;
   SDK_USER_IS_LOGIN_RESULT: { bLogin: boolean };

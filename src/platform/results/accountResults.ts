@@ -9,6 +9,7 @@ function useGiftCode(data: HostData): void {
   SdkLink.debugLog('使用cdk结果：%s cdk返回的code:%s', data.message, data.code);
   if (!succeeded(data)) {
     FrameworkAdapter.TipManager_showMsgTip('兑换码无效!');
+    MsgHandler.sendMsg(BaseMsg.SDK_USE_CDK_FAILED);
     return;
   }
   const items = grantableRewards(listOf(data.data).map(({ goodsid, count }) => [goodsid, count]));
