@@ -19,7 +19,9 @@ function catchBackKey(host: Host): void {
 }
 
 function leavePage(): undefined {
-  const steps = history.state === TRAP ? 2 : 1;
+  const steps = history.state === TRAP ? 3 : 2;
+  // Drops the pages ahead, from which the player may have come back, so that the length counts only those behind.
+  history.pushState(TRAP, '');
   // With nowhere to go back to, an empty page is the way out.
   if (history.length > steps) history.go(-steps);
   else location.assign('about:blank');

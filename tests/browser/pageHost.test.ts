@@ -151,6 +151,21 @@ test('leaving leads back to where the player came from, however slow that page i
   await game.close();
 });
 
+test('a player who has come back from another page, with none before the game, leaves to an empty one', async () => {
+  await visit();
+  await game.devTools.send('Page.resetNavigationHistory');
+  await game.tap({ x: 4, y: 4 });
+  await game.page.evaluate(`new Promise(done => {
+    addEventListener('popstate', () => done(), { once: true });
+    history.pushState(null, '');
+    history.back();
+  })`);
+  await game.page.keyboard.press('Escape');
+  await leaveByPrompt();
+  await game.page.waitForURL('about:blank');
+  await game.close();
+});
+
 describe('the game starts', () => {
   afterEach(() => game?.close());
 
