@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
 import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -45,6 +45,20 @@ test('a file comes compressed each time, and anew once it has changed', async ()
   expect([...downloads, await download()]).toEqual(
     ['old', 'old', 'new'].map(text => ['gzip', 'text/html; charset=utf-8', text]),
   );
+});
+
+test('the manifest, which each visit asks for, comes again only once it has changed', async () => {
+  const manifest = join(folder, 'res/manifest.json');
+  const ask = (known = '') =>
+    fetch(`http://127.0.0.1:${server.port}/res/manifest.json?build`, { headers: { 'if-none-match': known } });
+  mkdirSync(join(folder, 'res'));
+  writeFileSync(manifest, '{"build":1}');
+  utimesSync(manifest, 0, 0);
+  const known = (await ask()).headers.get('etag') ?? '';
+  const again = await ask(known);
+  expect([again.status, again.headers.get('cache-control'), await again.text()]).toEqual([304, 'no-cache', '']);
+  writeFileSync(manifest, '{"build":2}');
+  expect(await (await ask(known)).json()).toEqual({ build: 2 });
 });
 
 test('what no browser sends ends its connection, and leaves nothing in the log', async () => {

@@ -3,6 +3,7 @@ import { getRequestListener } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 import { compress } from 'hono/compress';
+import { etag } from 'hono/etag';
 import { compressOnce } from './compressOnce';
 import { guardedServer } from './limits/guardedServer';
 
@@ -33,6 +34,7 @@ export async function serveGame({ folder, service, hostname, port }: ServerOptio
     const isLasting = context.res.ok && !CHANGING_FILE.test(context.req.path);
     context.header('cache-control', isLasting ? 'public, max-age=31536000, immutable' : 'no-cache');
   });
+  app.use('/res/manifest.json', etag());
   app.get('*', compressOnce(), serveStatic({ root: folder }));
 
   const server = guardedServer(getRequestListener(app.fetch, { hostname }));
