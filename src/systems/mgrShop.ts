@@ -107,7 +107,9 @@ export class mgrShop extends WillResetRecordManager {
   }
 
   private static buyWithAd(row: ShopRow, onBought?: OnBought): void {
-    AdManager.openAdEvent(row.cost[0], null, true, bWatched => {
+    const [adEventId] = row.cost;
+    if (AdManager.isAwaited(adEventId)) return;
+    AdManager.openAdEvent(adEventId, null, true, bWatched => {
       if (bWatched) this.countAd(row);
       onBought?.(bWatched);
     });

@@ -1,9 +1,12 @@
 import { describe, expect, test } from 'vitest';
 import { GAME_MODE } from '@/config/Const';
+import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import type { PanelRow } from '@/config/tables/platform';
 import { rewardedAds } from '@/host/rewardedAds';
 import { AdManager } from '@/platform/AdManager';
+import { watchAd } from '@/screens/watchAd';
 import { mgrItems } from '@/systems/mgrItems';
+import { mgrShop } from '@/systems/mgrShop';
 import { UiRoot } from '@/toolkit/components/UiRoot';
 import { ViewManager } from '@/ui/ViewManager';
 import { TABLES } from '../../content/tables/database';
@@ -47,6 +50,18 @@ test('an ad that the host cannot open fails at once', async () => {
   open(PAYS_COINS);
   game.step(0.05);
   expect(outcomes).toEqual([false]);
+});
+
+test('a second tap asks for no second ad, until the host has had its time to answer', async () => {
+  const game = await startGame({ host: [{ commands: { '/c/openAdv': () => undefined } }] });
+  const tapBoth = () => {
+    watchAd(AD_EVENT_DB_ID.reward_free_level_up, () => {});
+    mgrShop.buyShop('gift_shop5');
+    return game.requests.filter(({ cmd }) => cmd === '/c/openAdv').length;
+  };
+  expect([tapBoth(), tapBoth()]).toEqual([2, 2]);
+  game.step(15);
+  expect(tapBoth()).toBe(4);
 });
 
 test('the cooldown starts with the request, and the count ends the offers', async () => {
