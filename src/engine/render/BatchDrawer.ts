@@ -24,9 +24,10 @@ export class BatchDrawer {
   draw(renderer: WebGLRenderer, { all, count, words, wordCount, indices, indexCount }: Batches): void {
     if (indexCount === 0) return;
     const { gl, width, height } = renderer;
-    this.frame.uniforms.uFrameSize[0] = width;
-    this.frame.uniforms.uFrameSize[1] = height;
-    this.frame.uniforms.uClips.set(UNCUT);
+    const { uFrameSize, uClips } = this.frame.uniforms;
+    uFrameSize[0] = width;
+    uFrameSize[1] = height;
+    uClips.set(UNCUT);
     this.frame.update();
     this.vertices.setDataWithSize(words, wordCount, true);
     this.indices.setDataWithSize(indices, indexCount, true);
@@ -36,8 +37,7 @@ export class BatchDrawer {
       const { kind, textures, clips, scissor, blends, firstIndex } = all[index];
       const shader = this.shaders.get(kind);
       if (!shader) continue;
-      for (let slot = 0; slot < clips.length; slot++)
-        this.frame.uniforms.uClips.set(clips[slot].form, (slot + 1) * CLIP_FORM);
+      for (let slot = 0; slot < clips.length; slot++) uClips.set(clips[slot].form, (slot + 1) * CLIP_FORM);
       this.state.blend = blends;
       renderer.state.set(this.state);
       renderer.shader.bind(shader);

@@ -39,7 +39,7 @@ const STEPS = [
 /** The bias keeps pictures sharp that are shown a little smaller than they were made. */
 const sample = (slot: number) => `if (vSpot.z < ${slot}.5) texel = texture(uTexture${slot}, vSpot.xy, -0.7);`;
 
-/** `frame` holds `uFrameSize`. */
+/** `frame` holds `uFrameSize` and `uClips`. */
 export function makeShader({ textures, skill }: ShaderKind, frame: UniformGroup): Shader {
   const slots = Array.from({ length: textures }, (_, slot) => slot);
   const steps = STEPS.slice(0, skill + 1);
