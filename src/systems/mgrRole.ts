@@ -111,11 +111,16 @@ export class mgrRole extends WillResetRecordManager {
 
     if (!bFree) pay([[ITEM_ID.EXP, row.needExp]]);
     this.saved.level += 1;
-    addNamedLines(this.saved.roleData.attributes, row, chosenNames);
-    this.saveRecord();
     StatisticalManager.commonEvent(LEVEL_UP_EVENT, this.saved.level);
-    MsgHandler.sendMsg(MESSAGE.ROLE_LEVEL_UP);
+    this.addPoints(row, chosenNames);
     return true;
+  }
+
+  /** Adds points that a level offered, also when the hero has left it behind. */
+  static addPoints(row: RoleLevelRow | null, chosenNames: readonly string[]): void {
+    addNamedLines(this.saved.roleData.attributes, row ?? undefined, chosenNames);
+    this.saveRecord();
+    MsgHandler.sendMsg(MESSAGE.ROLE_LEVEL_UP);
   }
 
   static getInitialBaseData(level: number): BaseData {

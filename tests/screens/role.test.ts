@@ -130,10 +130,10 @@ describe('levelling up', () => {
   });
 
   test.each([
-    { isWatched: true, picksMeanwhile: false, gains: ['ATTACK', 'DEFENSE', 'HP'] },
-    { isWatched: false, picksMeanwhile: false, gains: [] },
-    { isWatched: true, picksMeanwhile: true, gains: ['HP'] },
-  ])('for an ad: %o', async ({ isWatched, picksMeanwhile, gains }) => {
+    { isWatched: true, picksMeanwhile: false },
+    { isWatched: false, picksMeanwhile: false },
+    { isWatched: true, picksMeanwhile: true },
+  ])('brings each gain once for an ad: %o', async ({ isWatched, picksMeanwhile }) => {
     let endAd: ((isWatched: boolean) => void) | undefined;
     const host = [
       rewardedAds(end => {
@@ -149,9 +149,10 @@ describe('levelling up', () => {
     await game.world.settle();
     game.step(1);
 
-    expect(Object.keys(mgrRole.getRoleData().attributes)).toEqual(gains);
-    expect(mgrRole.getLevel()).toBe(gains.length > 0 ? 2 : 1);
-    expect(game.panels.includes('PanelRoleLevelUp')).toBe(gains.length === 0);
+    const [ATTACK, DEFENSE, HP] = mgrRole.getRoleLevelDb(1)?.attributeValues ?? [];
+    expect(mgrRole.getRoleData().attributes).toEqual(isWatched ? { ATTACK, DEFENSE, HP } : {});
+    expect(mgrRole.getLevel()).toBe(isWatched ? 2 : 1);
+    expect(game.panels.includes('PanelRoleLevelUp')).toBe(!isWatched);
   });
 
   test('the attribute dialog reads a ratio of 0.29 as 29%', async () => {

@@ -16,6 +16,7 @@ export interface PanelRoleLevelUpContext {
   level: number;
   /** The three gains on offer. */
   attributes: Attributes;
+  /** Called again, with all gains, when their ad ends after the player has chosen one. */
   callback: (chosenNames: string[]) => void;
 }
 
@@ -72,9 +73,7 @@ export class PanelRoleLevelUp extends defineView(
     watchAd(AD_EVENT_DB_ID.reward_level_up_all_get, () => this.choose(this.names));
   }
 
-  /** An ad may end after the player has chosen; that must not give a second level. */
   private choose(names: string[]): void {
-    if (this.bClosing) return;
     this.close();
     this.context.callback(names);
   }

@@ -46,12 +46,21 @@ export function offerFreeLevelUp(): void {
 
 function offerGains(bFree: boolean, onLevelled?: () => void): void {
   const level = mgrRole.getLevel();
+  const row = mgrRole.getRoleLevelDb(level);
   const attributes: Attributes = {};
-  addLines(attributes, mgrRole.getRoleLevelDb(level) ?? undefined);
+  addLines(attributes, row ?? undefined);
+  let takenNames: string[] = [];
   const callback = (chosenNames: string[]) => {
-    if (!mgrRole.tryLevelUp(chosenNames, bFree)) return;
-    mgrSound.playSound('level_up');
-    onLevelled?.();
+    if (takenNames.length > 0) {
+      // The ad for all gains has ended after the player took one, so it pays the others.
+      const otherNames = chosenNames.filter(name => !takenNames.includes(name));
+      mgrRole.addPoints(row, otherNames);
+    } else {
+      if (!mgrRole.tryLevelUp(chosenNames, bFree)) return;
+      mgrSound.playSound('level_up');
+      onLevelled?.();
+    }
+    takenNames = chosenNames;
   };
   ViewManager.openPanel(Panels.PanelRoleLevelUp, { level: level + 1, attributes, callback });
 }
