@@ -82,3 +82,16 @@ test('loot that is still on its way when the battle ends reaches the hero', asyn
   game.step(5);
   expect(battle.getDropItems()).toEqual([]);
 });
+
+test('what drops in the frame of the end, but after it, adds nothing to the result', async () => {
+  const { game, battle, hero, watch } = await enter(3);
+  const drop = () =>
+    battle.loot.addAccumulateDropItems(['2', 'equip_WEAPON_1_1'].map(itemId => ({ itemId, amount: 1 })));
+  drop();
+  hero.hp = 0;
+  watch();
+  drop();
+  await game.rest();
+  const { accumulateDropItems } = game.panel('PanelGameSettlement').context;
+  expect(accumulateDropItems.map(({ amount }) => amount)).toEqual([1, 1]);
+});

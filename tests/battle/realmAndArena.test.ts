@@ -42,15 +42,6 @@ test('a hero who falls with the last monster has lost, also where that one leave
   expect(battle.bWin).toBe(false);
 });
 
-test('a monster that dies in the frame of the end, but after it, adds nothing to the result', async () => {
-  const { game, battle, hero, watch } = await enterRealm(1001);
-  hero.hp = 0;
-  watch();
-  battle.tryDropItems(hero, 'BOSS');
-  await game.rest();
-  expect(game.panel('PanelGameSettlement').context.accumulateDropItems).toEqual([]);
-});
-
 describe('the loot of a realm', () => {
   /** The amounts that each of so many kills adds to the loot, for a hero with that much luck. */
   async function lootOf(

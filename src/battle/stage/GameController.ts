@@ -359,8 +359,8 @@ export class GameController extends BattleSpawner implements FightBattle {
     this.panel.onBattleEnd();
     mgrSound.playSound(bWin ? SOUND_ID.win : SOUND_ID.lose);
     const { accumulateExp, openedBoxIds } = this.loot;
-    // A copy: what drops later in this frame is not paid, and so must not be shown with the rest.
-    const accumulateDropItems = [...this.loot.accumulateDropItems];
+    // Copies: what drops later in this frame is not paid, and so must not be shown, nor make a shown pile larger.
+    const accumulateDropItems = this.loot.accumulateDropItems.map(entry => ({ ...entry }));
     if (this.MODE === GAME_MODE.MAIN) {
       mgrGameStage.endStage(bWin, accumulateExp, accumulateDropItems, this._curTime_, this.stageId, openedBoxIds);
     } else if (this.MODE === GAME_MODE.SECRET_REALM) {
