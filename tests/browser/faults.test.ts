@@ -110,9 +110,15 @@ describe('on a bad line', () => {
     expect(await game.page.getByRole('alert').textContent(PATIENTLY)).toContain('新版本');
   });
 
-  test('a script that does not arrive leaves a button to try again', async () => {
-    game = await site.visit({ size: SIZE, query: '', prepare: failsAtFirst(/assets\/index/, route => route.abort()) });
-    await game.page.getByRole('button', { name: '重试' }).click(PATIENTLY);
+  test.each([
+    ['a script that does not arrive', /assets\/index/, (route: Route) => route.abort()],
+    ['a server that has lost the list of files', /manifest/, (route: Route) => route.fulfill({ status: 404 })],
+  ])('%s leaves a button to try again', async (_, file, fault) => {
+    game = await site.visit({ size: SIZE, query: '', prepare: page => page.route(file, fault) });
+    const retry = game.page.getByRole('button', { name: '重试' });
+    await retry.waitFor(PATIENTLY);
+    await game.page.unroute(file);
+    await retry.click();
     await game.page.waitForFunction('globalThis.pageScript?.frames() > 0', null, PATIENTLY);
   });
 });

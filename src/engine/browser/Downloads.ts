@@ -64,7 +64,7 @@ export class Downloads {
     this.watchSilence();
     const address = addressOf(file);
     const response = await fetch(address, { cache, signal: this.line.signal });
-    if (!response.ok) throw new Error(`${file}: status ${response.status}`);
+    if (!response.ok) throw new Error(`${file}: status ${response.status}`, { cause: response.status });
     // Some servers answer for a missing file with their start page, and a hotspot does for all with its own.
     if (response.headers.get('content-type')?.includes('text/html')) throw new Error(`${file}: a web page came`);
 
@@ -99,7 +99,10 @@ export class Downloads {
   private async checkServer(): Promise<void> {
     for (;;) {
       await pause();
-      const manifest = await this.request(MANIFEST_FILE, 'no-cache').then(textOf, () => null);
+      // Without a manifest there is no game to wait for. One that has begun may only see its build being replaced.
+      const manifest = await this.request(MANIFEST_FILE, 'no-cache').then(textOf, ({ cause }) =>
+        cause === 404 && !this.manifest ? '' : null,
+      );
       if (manifest === null) {
         clearTimeout(this.patience);
         showNotice('网络已断开，正在重新连接…');
