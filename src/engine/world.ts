@@ -53,8 +53,11 @@ export interface KeyValueStorage {
 export interface Picture {
   width: number;
   height: number;
-  /** Red, green and blue, each multiplied by alpha, and alpha, in rows from the top. */
-  pixels?: Uint8Array<ArrayBuffer>;
+  /**
+   * Red, green and blue, each multiplied by alpha, and alpha, in rows from the top. Where the browser doesn't give them
+   * out, its own bitmap.
+   */
+  pixels?: Uint8Array<ArrayBuffer> | ImageBitmap;
 }
 
 /** The built resources by file name, and files of the file system by their whole path. Every answer comes later. */

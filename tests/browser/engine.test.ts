@@ -150,7 +150,7 @@ test('pictures, texts, figures and effects share a few draw calls, and outlive a
   await page.close();
 });
 
-test('where no worker runs, pictures are decoded on the thread of the page', async () => {
+test('pictures look the same where no worker answers, and where a page may not read its canvases', async () => {
   const draw = async (prepare?: (page: Page) => Promise<unknown>) => {
     const page = await site.visit({ prepare });
     await page.call('clearStage');
@@ -160,8 +160,26 @@ test('where no worker runs, pictures are decoded on the thread of the page', asy
     await page.close();
     return picture;
   };
-  const refuse = 'Worker = class { postMessage() { this.onerror(); } }';
-  expect((await draw(page => page.addInitScript(refuse))).equals(await draw())).toBe(true);
+  const faults = [
+    'delete globalThis.Worker',
+    'Worker = class { postMessage() { this.onerror(); } terminate() {} }',
+    'Worker = class { postMessage() {} terminate() {} }',
+    'CanvasRenderingContext2D.prototype.getImageData = (x, y, width, height) => new ImageData(width, height)',
+  ];
+  const usual = await draw();
+  const others = await Promise.all(faults.map(fault => draw(page => page.addInitScript(fault))));
+  expect(others.map(picture => picture.equals(usual))).toEqual(others.map(() => true));
+});
+
+test('a picture that came damaged is fetched again when it is next asked for', async () => {
+  const damage = (page: Page) => page.route(/\.webp/, route => route.fulfill({ body: 'RIFF' }), { times: 1 });
+  const page = await site.visit({ prepare: damage });
+  await page.call('clearStage');
+  expect(page.errors.splice(0)).toContainEqual(expect.stringContaining('Cannot load'));
+  await page.call('clearStage');
+  await page.call('showPictures');
+  expect(page.errors).toEqual([]);
+  await page.close();
 });
 
 test('text looks the same from smaller pages of glyphs, unless a character is larger than a page', async () => {

@@ -63,8 +63,10 @@ export class BrowserFiles implements Files {
   private async fetchPicture(file: string): Promise<Picture> {
     if (REMOTE.test(file)) return this.decoder.decode(await this.fetchRemote(file));
     const encoded = this.encodedPictures.get(file) ?? (await this.fetchBuffer(file));
+    const picture = await this.decoder.decode(encoded);
+    // One that is damaged must be fetched again.
     this.encodedPictures.set(file, encoded);
-    return this.decoder.decode(encoded);
+    return picture;
   }
 
   private async addFont({ family, weight, file }: FontFaceEntry): Promise<void> {

@@ -1,5 +1,5 @@
-import { makeCanvas } from '../render/GlyphAtlas';
-import { type KeyValueStorage, type Page, type Picture, type Platform, toError, type World } from '../world';
+import { makeCanvas } from '../render/canvases';
+import { type KeyValueStorage, type Page, type Platform, toError, type World } from '../world';
 import { showStop } from './showStop';
 
 /** Where the storage is forbidden it reads as empty, and writing throws. */
@@ -26,15 +26,15 @@ export function askToKeepStorage(): void {
 }
 
 /** A canvas takes colours as they were before they were multiplied by alpha. */
-function toImageData({ width, height, pixels }: Picture): ImageData {
-  const data = new Uint8ClampedArray(pixels ?? []);
+function toImageData(pixels: Uint8Array, width: number): ImageData {
+  const data = new Uint8ClampedArray(pixels);
   for (let at = 0; at < data.length; at += 4) {
     const alpha = data[at + 3] || 255;
     data[at] *= 255 / alpha;
     data[at + 1] *= 255 / alpha;
     data[at + 2] *= 255 / alpha;
   }
-  return new ImageData(data, width, height);
+  return new ImageData(data, width);
 }
 
 export const page: Page = {
@@ -45,9 +45,10 @@ export const page: Page = {
     Object.assign(document.createElement('a'), { href, download: fileName }).click();
     URL.revokeObjectURL(href);
   },
-  toDataUrl(picture, width, height) {
-    const whole = makeCanvas(picture.width, picture.height);
-    whole.putImageData(toImageData(picture), 0, 0);
+  toDataUrl({ pixels, ...size }, width, height) {
+    const whole = makeCanvas(size.width, size.height);
+    if (pixels instanceof ImageBitmap) whole.drawImage(pixels, 0, 0);
+    else if (pixels) whole.putImageData(toImageData(pixels, size.width), 0, 0);
     const stretched = makeCanvas(width, height);
     stretched.drawImage(whole.canvas, 0, 0, width, height);
     return stretched.canvas.toDataURL('image/png');

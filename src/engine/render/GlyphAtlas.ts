@@ -1,6 +1,7 @@
 import type { Face } from '../draw/Painter';
 import { Rect } from '../math/Rect';
 import type { Size } from '../math/Vec2';
+import { makeCanvas } from './canvases';
 import { GlyphPageSource } from './GlyphPageSource';
 
 export interface Glyph {
@@ -123,12 +124,4 @@ export class GlyphAtlas {
     this.pages.push(page);
     return page;
   }
-}
-
-/** A canvas in ordinary memory, which keeps its pixels when the graphics context is lost. */
-export function makeCanvas(width: number, height: number): CanvasRenderingContext2D {
-  const canvas = Object.assign(document.createElement('canvas'), { width, height });
-  const context = canvas.getContext('2d', { willReadFrequently: true });
-  if (!context) throw new Error('No canvas to draw on');
-  return context;
 }

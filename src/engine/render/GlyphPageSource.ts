@@ -1,3 +1,4 @@
+import { rowsOf } from './canvases';
 import { PiecemealSource, type Put } from './PiecemealSource';
 
 /** A page of glyphs. A new character sends only its own rows. */
@@ -21,12 +22,12 @@ export class GlyphPageSource extends PiecemealSource {
   }
 
   protected send(put: Put, isEmpty: boolean): void {
-    const { pixelWidth, pixelHeight, changedRows } = this;
+    const { pixelHeight, changedRows } = this;
     if (isEmpty) changedRows.clear();
     if (isEmpty && this.inkedHeight > 0) changedRows.set(0, this.inkedHeight);
     for (const [top, height] of changedRows) {
       // One row more, since filtering reads it and it may still hold what was there before the page was cleared.
-      put(this.context.getImageData(0, top, pixelWidth, Math.min(height + 1, pixelHeight - top)), 0, top);
+      put(rowsOf(this.context, top, Math.min(height + 1, pixelHeight - top)), 0, top);
     }
     changedRows.clear();
   }

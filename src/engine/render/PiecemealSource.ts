@@ -3,7 +3,7 @@ import { ExtensionType, type GlRenderingContext, type GlTexture, TextureSource }
 const UPLOAD_METHOD = 'piecemeal';
 
 /** Copies pixels into the texture, with their upper left corner at x, y. */
-export type Put = (pixels: ImageData, x: number, y: number) => void;
+export type Put = (pixels: ImageData | HTMLCanvasElement | ImageBitmap, x: number, y: number) => void;
 
 /** A texture that sends the graphics card only the parts that have changed, not megabytes of old ones. */
 export abstract class PiecemealSource extends TextureSource {

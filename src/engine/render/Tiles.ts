@@ -1,7 +1,7 @@
 import type { Painting } from '../draw/Painter';
 import type { Color } from '../math/Color';
 import { Rect } from '../math/Rect';
-import { makeCanvas } from './GlyphAtlas';
+import { makeCanvas, rowsOf } from './canvases';
 import { PiecemealSource, type Put } from './PiecemealSource';
 
 /** In pixels. */
@@ -89,7 +89,7 @@ export class Tiles extends PiecemealSource {
     }
   }
 
-  private drawTile(left: number, top: number): ImageData {
+  private drawTile(left: number, top: number): ImageData | HTMLCanvasElement {
     const { context, zoom } = this;
     const area = new Rect((left - 1) / zoom, -(top + TILE + 1) / zoom, (TILE + 2) / zoom, (TILE + 2) / zoom);
     context.setTransform(zoom, 0, 0, -zoom, -left, -top);
@@ -101,7 +101,7 @@ export class Tiles extends PiecemealSource {
       context.fillStyle = patch.style;
       context.fill(patch.path);
     }
-    return context.getImageData(0, 0, TILE, TILE);
+    return rowsOf(context, 0, TILE);
   }
 }
 

@@ -1,7 +1,8 @@
-import { BufferImageSource, earcut, type TextureSource } from 'pixi.js';
+import { BufferImageSource, earcut, ImageSource, type TextureSource } from 'pixi.js';
 import type { Shape } from '../draw/Painter';
-import type { Patch, Texture } from '../resources/Texture';
+import type { Texture } from '../resources/Texture';
 import { screen } from '../screen';
+import { Collage } from './Collage';
 
 // What PixiJS makes of the engine's plain data, made at the first drawing and gone with that data.
 
@@ -12,7 +13,6 @@ export interface Figure {
 }
 
 const textures = new WeakMap<Texture, TextureSource>();
-const blankPixels = new WeakMap<Texture, Uint8Array>();
 const shapes = new WeakMap<Shape, Figure>();
 
 function remembered<Data extends object, Made>(made: WeakMap<Data, Made>, data: Data, make: (data: Data) => Made) {
@@ -24,28 +24,24 @@ function remembered<Data extends object, Made>(made: WeakMap<Data, Made>, data: 
   return result;
 }
 
-const pixelsOf = (texture: Texture) =>
-  texture.picture.pixels ?? remembered(blankPixels, texture, ({ width, height }) => new Uint8Array(4 * width * height));
-
-function makeTexture(texture: Texture): TextureSource {
-  const { width, height } = texture;
-  const source = new BufferImageSource({
-    resource: pixelsOf(texture),
+function makeSource(texture: Texture): TextureSource {
+  const { width, height, pixels } = texture.picture;
+  if (!pixels) return new Collage(texture);
+  if (pixels instanceof ImageBitmap) return new ImageSource({ resource: pixels, autoGenerateMipmaps: true });
+  return new BufferImageSource({
+    resource: pixels,
     width,
     height,
     format: 'rgba8unorm',
     alphaMode: 'premultiplied-alpha',
     autoGenerateMipmaps: true,
   });
-  texture.onDestroy = () => source.unload();
-  return source;
 }
 
-function copyInto(texture: Texture, { picture: { width, height, pixels }, x, y }: Patch): void {
-  const target = pixelsOf(texture);
-  for (let row = 0; pixels && row < height; row++) {
-    target.set(pixels.subarray(4 * row * width, 4 * (row + 1) * width), 4 * ((y + row) * texture.width + x));
-  }
+function makeTexture(texture: Texture): TextureSource {
+  const source = makeSource(texture);
+  texture.onDestroy = () => source.unload();
+  return source;
 }
 
 export function uploadedTexture(texture: Texture): TextureSource {
@@ -56,9 +52,7 @@ export function uploadedTexture(texture: Texture): TextureSource {
     uploaded.mipmapFilter = mipmapFilter;
     uploaded.style.update();
   }
-  if (texture.patches.length === 0) return uploaded;
-  for (const patch of texture.patches.splice(0)) copyInto(texture, patch);
-  uploaded.update();
+  if (texture.patches.length > 0) uploaded.update();
   return uploaded;
 }
 
