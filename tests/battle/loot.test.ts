@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { FIRST_GET_ALL_RUNE_IDS } from '@/battle/stage/constants';
 import { db } from '@/config/db';
+import { world } from '@/engine/world';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrTreasure } from '@/systems/mgrTreasure';
@@ -94,4 +95,16 @@ test('what drops in the frame of the end, but after it, adds nothing to the resu
   await game.rest();
   const { accumulateDropItems } = game.panel('PanelGameSettlement').context;
   expect(accumulateDropItems.map(({ amount }) => amount)).toEqual([1, 1]);
+});
+
+test('the main screen has its pictures already when it follows a result', async () => {
+  const { game, hero, watch } = await enter(3);
+  hero.hp = 0;
+  watch();
+  await game.rest();
+  const readPicture = vi.spyOn(world.files, 'readPicture');
+  game.panel('PanelGameSettlement').onClickButtonOk();
+  await game.until(() => game.panels.includes('PanelMain'));
+  await game.rest();
+  expect(readPicture.mock.calls.filter(([file]) => file.startsWith('fgui-main'))).toEqual([]);
 });

@@ -2,6 +2,7 @@ import type { DropItemEntry } from '@/battle/stage/loot/dropEntries';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { Panels } from '@/config/Panels';
+import { resources } from '@/engine/resources/resources';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { mgrSound } from '@/foundation/mgrSound';
@@ -39,6 +40,8 @@ const STAGE_GUIDE = 225;
 /** The guide that pays for the first doubling. */
 const DOUBLE_GUIDE = 260;
 const RETURN_DELAY = 0.016;
+/** What the main screen opens with. After a player's first battle it has yet to come, and the screen would be empty. */
+const NEXT_PACKAGES = ['fgui/main', 'fgui/mainPlayer'];
 
 /** The result of a main stage or a secret realm, with its drops. Those of a realm, if any, can be doubled once. */
 export class PanelGameSettlement extends defineView(
@@ -81,6 +84,7 @@ export class PanelGameSettlement extends defineView(
     if (!bRealm) GuideManager.tryStartUnlessCompleted(STAGE_GUIDE);
     if (bCanDouble) this.offerDouble();
 
+    for (const path of NEXT_PACKAGES) resources.preload(path);
     this.onClose(() => Timer.callLater(RETURN_DELAY, returnToMain));
     // A realm that is entered from here brings a new battle screen, which must stay.
     MsgHandler.registerListeners(this, { [MESSAGE.MSG_ENTER_SECRET]: () => this.onClose(null) });
