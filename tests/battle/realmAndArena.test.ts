@@ -34,8 +34,8 @@ test.each([
 
 test('a hero who falls with the last monster has lost, also where that one leaves nothing to wait for', async () => {
   const { battle, hero, watch } = await enterRealm(4001);
+  Object.assign(present(battle.mainStageConfig), { monsterDropRatio: 0, bossDropRatio: 0 });
   watch(() => battle.getMonsters().some(({ category }) => category === 'BOSS'));
-  Object.assign(present(battle.mainStageConfig), { bossDropRatio: 0 });
   battle.cleanMonster();
   hero.hp = 0;
   watch();

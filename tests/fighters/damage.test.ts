@@ -58,6 +58,15 @@ describe('a blow', () => {
     expect(shown).toEqual(numbersShown);
   });
 
+  test('at the dead is no blow, and steals nothing', async () => {
+    const { hero, summon, shown } = await enterGround();
+    const monster = await summon(80);
+    monster.hp = 0;
+    give(hero, { HPSTEAL: 0.01 });
+    hero.attackProcess(monster, attackBy(hero));
+    expect(shown).toEqual([]);
+  });
+
   test('meets the shield first', async () => {
     const { hero, summon, shown } = await enterGround();
     const monster = await summon(80);
