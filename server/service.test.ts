@@ -131,7 +131,7 @@ test.each<[string, string, number, string | Buffer<ArrayBuffer>]>([
   ['a save that is no record', 'setUserCloudStorage', 400, upload('{"MAIN":[],"__version__":1}')],
   ['a save of another layout', 'setUserCloudStorage', 400, upload('{"MAIN":{},"__version__":2}')],
   ['a save of too many bytes', 'setUserCloudStorage', 400, gzipSync(upload(saveOf('云'.repeat(340_000))))],
-  ['a packet that swells', 'setUserCloudStorage', 400, gzipSync(upload(saveOf('x'.repeat(9_000_000))))],
+  ['a packet that swells', 'checkTimeChange', 400, gzipSync(upload('x'.repeat(900_000)))],
   ['a damaged packet', 'setUserCloudStorage', 400, gzipSync(upload(saveOf('x'))).fill(0, 20)],
   ['too large a body', 'setUserCloudStorage', 413, upload(saveOf('x'.repeat(500_000)))],
   ['a fault in every rank', 'getUserInfoListByRankId', 400, listOf(Array(500).fill(0))],
