@@ -71,12 +71,13 @@ export class Players {
     await this.database.execute('UPDATE players SET cloudSave = ? WHERE uid = ?', [record, uid]);
   }
 
-  /** Tells whether the player had not used this code before. */
-  async useGiftCode(uid: string, code: string): Promise<boolean> {
-    const { rowsAffected } = await this.database.execute('INSERT OR IGNORE INTO usedGiftCodes VALUES (?, ?)', [
-      uid,
-      code,
-    ]);
+  /** Tells whether the gift is due: the player had not used this code before, or did so by this very request. */
+  async useGiftCode(uid: string, code: string, requestId: string | null): Promise<boolean> {
+    const { rowsAffected } = await this.database.execute(
+      `INSERT INTO usedGiftCodes (uid, code, requestId) VALUES (?, ?, ?)
+       ON CONFLICT DO UPDATE SET requestId = requestId WHERE requestId = excluded.requestId`,
+      [uid, code, requestId],
+    );
     return rowsAffected > 0;
   }
 }

@@ -64,6 +64,8 @@ export async function openDatabase(url: string, now = Date.now()): Promise<Datab
   await client.executeMultiple(SCHEMA);
   const { columns } = await client.execute('SELECT * FROM players LIMIT 0');
   if (!columns.includes('expiresAt')) await client.batch(upgrade(now), 'write');
+  const gifts = await client.execute('SELECT * FROM usedGiftCodes LIMIT 0');
+  if (!gifts.columns.includes('requestId')) await client.execute('ALTER TABLE usedGiftCodes ADD COLUMN requestId TEXT');
 
   return {
     execute: (sql, args) =>

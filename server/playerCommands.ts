@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import { isSaveRecord } from '@/contract/saveRecord';
+import { isItem } from '@/contract/tables';
 import { type Command, command } from './command';
 import { Players } from './Players';
 import { refuseUnless } from './Refusal';
@@ -11,15 +12,18 @@ const LARGEST_SAVE = 1_000_000;
 const SAVE_BODY = LARGEST_SAVE * 1.25;
 
 const Nothing = v.object({});
+/** A request that is sent again, since its answer was lost, comes with the same id. */
+const GiftRequest = v.object({ cdkStr: v.string(), requestId: v.optional(v.string()) });
 const Save = v.pipe(
   v.string(),
   v.maxBytes(LARGEST_SAVE),
   v.check(text => v.is(v.pipe(v.string(), v.parseJson(), v.custom(isSaveRecord)), text)),
 );
 
-export function playerCommands({ database, settings, now }: Setup): Record<string, Command> {
+export function playerCommands(setup: Setup): Record<string, Command> {
+  const { database, now } = setup;
   const players = new Players(database, now);
-  const giftCodes = new Map(Object.entries(settings.giftCodes));
+  const giftCodes = readGiftCodes(setup);
 
   return {
     checkTimeChange: command(Nothing, () => ({ bChange: false, serverTime: now() })),
@@ -39,11 +43,20 @@ export function playerCommands({ database, settings, now }: Setup): Record<strin
       SAVE_BODY,
     ),
 
-    useCdkey: command(v.object({ cdkStr: v.string() }), async ({ uid, claimRoom }, { cdkStr }) => {
+    useCdkey: command(GiftRequest, async ({ uid, claimRoom }, { cdkStr, requestId = null }) => {
       const gift = giftCodes.get(cdkStr);
-      if (gift) claimRoom(cdkStr.length);
-      refuseUnless(gift && (await players.useGiftCode(uid, cdkStr)), 'Unknown or used code');
+      if (gift) claimRoom(cdkStr.length + (requestId?.length ?? 0));
+      refuseUnless(gift && (await players.useGiftCode(uid, cdkStr, requestId)), 'Unknown or used code');
       return { data: Object.entries(gift).map(([goodsid, count]) => ({ goodsid, count })) };
     }),
   };
+}
+
+/** A code for an item that the game doesn't know would be used up for nothing, so the service doesn't start with one. */
+function readGiftCodes({ settings, tables }: Setup): Map<string, Record<string, number>> {
+  for (const [code, gift] of Object.entries(settings.giftCodes)) {
+    const unknown = Object.keys(gift).find(itemId => !isItem(itemId, tables));
+    if (unknown) throw new Error(`The gift code "${code}" gives "${unknown}", which is no item of the game.`);
+  }
+  return new Map(Object.entries(settings.giftCodes));
 }

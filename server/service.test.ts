@@ -103,13 +103,24 @@ test("a write that an operator's lock made fail costs no later one", async () =>
   expect((await operator.execute('SELECT cloudSave FROM players')).rows).toEqual([{ cloudSave: SAVE }]);
 });
 
-test('a gift code pays each player once', async () => {
+test('a gift code pays each player once, and a request that is sent again gets the same answer', async () => {
   const service = await startService();
   const [one, other] = [await service.join(), await service.join()];
-  expect((await one.call('useCdkey', { cdkStr: 'WELCOME' })).data).toEqual([{ goodsid: '2', count: 500 }]);
-  expect((await one.call('useCdkey', { cdkStr: 'WELCOME' })).code).toBe(0);
+  const use = (player: typeof one, requestId?: string) => player.call('useCdkey', { cdkStr: 'WELCOME', requestId });
+  const gift = { code: 1, data: [{ goodsid: '2', count: 500 }] };
+
+  expect([await use(one), (await use(one)).code, (await use(one, 'a')).code]).toEqual([gift, 0, 0]);
+  expect([await use(other, 'a'), await use(other, 'a')]).toEqual([gift, gift]);
+  expect([(await use(other, 'b')).code, (await use(other)).code]).toEqual([0, 0]);
   expect((await one.call('useCdkey', { cdkStr: 'constructor' })).code).toBe(0);
-  expect((await other.call('useCdkey', { cdkStr: 'WELCOME' })).code).toBe(1);
+});
+
+test.each([
+  [{ 2: 1, not_an_item: 1 }, 'not_an_item'],
+  [{ constructor: 1 }, 'constructor'],
+])('a code that gives %j keeps the service from starting', async (gift, itemId) => {
+  const settings = { ...SETTINGS, giftCodes: { WELCOME: gift } };
+  await expect(startService(':memory:', { settings })).rejects.toThrow(`"WELCOME" gives "${itemId}"`);
 });
 
 const upload = (data: unknown) => JSON.stringify({ data });
