@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { director } from '@/engine/director';
 import { MsgHandler } from './MsgHandler';
 import { GameManager } from './managers/GameManager';
+import { WillResetRecordManager } from './managers/WillResetRecordManager';
 import { Storage } from './Storage';
 import { launchFoundation } from './testing/launchFoundation';
 
@@ -11,6 +12,20 @@ const atLevel = (level: number, gameVersion?: string) =>
   recordText({ mgrRole: { level }, mgrAnnouncement: { gameVersion } });
 const launchWith = (text: string) => launchFoundation({ storage: new Map([['vesqora', text]]) });
 const heroLevel = () => Storage.getData<{ level: number }>('mgrRole')?.level;
+
+/** Holds so many characters, keys included, as a browser's storage does. */
+class SmallStorage extends Map<string, string> {
+  constructor(private readonly room: number) {
+    super();
+  }
+
+  override set(key: string, value: string): this {
+    const others = [...this].filter(([other]) => other !== key);
+    const used = others.reduce((sum, [other, text]) => sum + other.length + text.length, key.length + value.length);
+    if (used > this.room) throw new Error('full');
+    return super.set(key, value);
+  }
+}
 
 describe('the stored record', () => {
   test.each([
@@ -57,6 +72,49 @@ describe('the stored record', () => {
     launchFoundation({ storage }).game.advance(0.1);
 
     expect([storage.get('vesqora'), storage.get('vesqora_backup')]).toEqual([EMPTY, text]);
+  });
+
+  test('is never deleted for a backup: in a full storage the oldest backup goes first', () => {
+    const storage = new SmallStorage(1000);
+    const note = (size: number) => 'x'.repeat(size);
+    storage.set('vesqora', recordText({ note: note(200) }));
+    for (const [suffix, size] of Object.entries({ '': 250, 2: 200, 3: 150 }))
+      storage.set(`vesqora_backup${suffix}`, note(size));
+    const { game, shown } = launchFoundation({ storage });
+    const noteIn = (key: string) => storage.get(key)?.match(/x+/)?.[0].length;
+    const notes = () => ['vesqora', 'vesqora_backup', 'vesqora_backup2', 'vesqora_backup3'].map(noteIn);
+
+    const grow = (size: number) => {
+      Storage.setData('note', note(size));
+      Storage.requestFlush();
+      game.advance(0.1);
+    };
+    grow(400);
+    expect(notes()).toEqual([400, 250, 200, undefined]);
+
+    // A backup that has no room beside the record follows once the successor is stored.
+    grow(520);
+    Storage.replaceRecord(JSON.parse(recordText({ note: note(300) })));
+    expect(notes()).toEqual([520, 250, undefined, undefined]);
+    game.advance(0.1);
+    expect(notes()).toEqual([300, 520, undefined, undefined]);
+
+    grow(800);
+    expect([...notes(), shown]).toEqual([800, undefined, undefined, undefined, []]);
+    grow(2000);
+    expect([noteIn('vesqora'), shown.length]).toEqual([800, 1]);
+  });
+
+  test('leaves its backups alone in a storage that takes nothing at all', () => {
+    const { game } = launchWith(EMPTY);
+    game.stored.set('vesqora_backup', 'kept');
+    game.storage.setItem = () => {
+      throw new Error('closed');
+    };
+    Storage.setData('guide', 1);
+    Storage.resetRecord();
+    game.advance(0.1);
+    expect([game.stored.get('vesqora'), game.stored.get('vesqora_backup')]).toEqual([EMPTY, 'kept']);
   });
 
   test('may lack its entries, and never answers with inherited members', () => {
@@ -166,6 +224,34 @@ describe('a copy from the cloud', () => {
 
     expect([heroLevel(), continued, asked]).toEqual([5, 1, []]);
     expect(shown).toEqual([expect.stringContaining('游戏版本'), expect.stringContaining('游戏版本')]);
+  });
+
+  test('from before a reset stays away, also when it was last seen some launches ago; another counts', () => {
+    const { game, asked } = launchWith(atLevel(20));
+    let latest = game;
+    const relaunch = () => {
+      latest.advance(0.1);
+      latest = launchFoundation({ storage: game.stored }).game;
+    };
+    Storage.receiveCloudRecord(atLevel(19), () => {});
+    MsgHandler.sendMsg('SDK_USER_LOGIN_RESULT', { bSuccessful: true });
+    Storage.setData('mgrRole', { level: 28 });
+    Storage.manualUpload();
+    const uploaded = asked[0].replace('upload ', '');
+    Storage.requestFlush();
+
+    relaunch();
+    WillResetRecordManager.resetAllRecord();
+    Storage.setData('mgrRole', { level: 2 });
+    Storage.requestFlush();
+    for (const text of [atLevel(19), uploaded, uploaded]) {
+      relaunch();
+      Storage.receiveCloudRecord(text, () => {});
+      MsgHandler.sendMsg('SDK_COVER_LOCAL_STORAGE_RESULT', { data: text });
+      expect(heroLevel()).toBe(2);
+    }
+    Storage.receiveCloudRecord(atLevel(27), () => {});
+    expect(heroLevel()).toBe(27);
   });
 
   test('that the host pushes shows success only when it was usable', () => {

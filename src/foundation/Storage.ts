@@ -5,10 +5,11 @@ import { Global } from './Global';
 import { createMap, type DataMap, deepClone, getObjSize, isMap, isPresent } from './helpers/data';
 import { MsgHandler } from './MsgHandler';
 import { CloudSave } from './record/CloudSave';
+import { KnownCopies } from './record/KnownCopies';
 import { LossNotice } from './record/LossNotice';
 import { PageGuard } from './record/PageGuard';
 import { emptySaveRecord } from './record/SaveRecord';
-import { backUp, RecordWriter, readStoredRecord } from './record/storedRecord';
+import { RecordWriter, readStoredRecord } from './record/storedRecord';
 import { Timer } from './Timer';
 
 export { UPLOAD_STATE } from './record/CloudSave';
@@ -28,6 +29,7 @@ export class Storage {
   static bNeedFlush = false;
   /** The exchange with the host's cloud save. */
   static cloud: CloudSave;
+  static cloudCopies: KnownCopies;
   static lossNotice: LossNotice;
   private static writer: RecordWriter;
   private static page: PageGuard;
@@ -36,8 +38,9 @@ export class Storage {
     Storage.record = emptySaveRecord();
     Storage.bNeedFlush = false;
     Storage.writer = new RecordWriter();
-    Storage.cloud = new CloudSave(Storage);
     Storage.setDataKeyInStorage(Global.RECORD_DATA_KEY);
+    Storage.cloudCopies = new KnownCopies(Storage.RECORD_DATA_KEY);
+    Storage.cloud = new CloudSave(Storage, Storage.cloudCopies);
     Storage.page = new PageGuard(Storage.RECORD_DATA_KEY, Storage.flush);
     Storage.lossNotice = new LossNotice(Storage.RECORD_DATA_KEY);
     Storage._readRecord();
@@ -83,7 +86,7 @@ export class Storage {
   /** Leaves a copy of the record in local storage, unless it holds nothing. */
   static backUpRecord(): void {
     if (getObjSize(Storage.record.MAIN) === 0 || !Storage.page.confirmLatest()) return;
-    backUp(Storage.RECORD_DATA_KEY, JSON.stringify(Storage.record));
+    Storage.writer.backUpBeforeWrite(Storage.RECORD_DATA_KEY, JSON.stringify(Storage.record));
   }
 
   /** Backs the record up and puts another in its place. No manager loads again. */

@@ -11,6 +11,7 @@ import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler, type Payload } from '@/foundation/MsgHandler';
 import { GameManager } from '@/foundation/managers/GameManager';
 import { upperLayers } from '@/foundation/upperLayers';
+import type { KnownCopies } from './KnownCopies';
 import { emptySaveRecord, peekField } from './SaveRecord';
 import { TimeVersion } from './TimeVersion';
 
@@ -47,7 +48,10 @@ export class CloudSave {
   lastUploadState = UPLOAD_STATE.none;
   lastUploadCloudTime = 0;
 
-  constructor(private readonly local: LocalSave) {}
+  constructor(
+    private readonly local: LocalSave,
+    private readonly copies: KnownCopies,
+  ) {}
 
   manualUpload(): void {
     if (!this.bCanWriteCloudRecord) {
@@ -73,6 +77,7 @@ export class CloudSave {
 
     this.setUploadState(UPLOAD_STATE.success);
     this.local.write();
+    this.copies.add(this.local.record);
     try {
       upperLayers().uploadCloudSave(JSON.stringify(this.local.record), { bManual: true });
     } catch {
@@ -123,7 +128,12 @@ export class CloudSave {
     const record = asSaveRecord(copy);
     if (!text) {
       log.info('云存档为空！');
+    } else if (record && this.copies.isForsaken(record)) {
+      log.info('云存档早于存档重置，使用本地存档！');
+      next(false);
+      return;
     } else if (record) {
+      this.copies.add(record);
       log.info('游戏版本验证通过！');
       this.keepHigherLevel(record);
     } else {
