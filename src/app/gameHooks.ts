@@ -4,6 +4,7 @@ import { log } from '@/foundation/log';
 import { Storage } from '@/foundation/Storage';
 import { multiplied } from '@/platform/items/ItemManager';
 import { mgrItems } from '@/systems/mgrItems';
+import { grantWithTip } from '@/systems/rules/costs';
 import { mgrTip } from '@/ui/tips/mgrTip';
 
 /** The hooks that lead to the game's inventory, tips and save record. */
@@ -39,12 +40,8 @@ export function gameHooks(): Partial<typeof FrameworkAdapter> {
   };
 }
 
-/** Shows the item only when the inventory took it, and tells whether it did. */
-function grant([itemId, amount]: ItemPair, reason?: string | number): boolean {
-  if (mgrItems.addItemAmount(itemId, amount, reason) === false) return false;
-  mgrTip.addGotItemTip(itemId, amount);
-  return true;
-}
+/** Shows what the inventory took, and tells whether it took anything. */
+const grant = ([itemId, amount]: ItemPair, reason?: string | number) => grantWithTip(itemId, amount, reason).length > 0;
 
 function grantAll(items: ItemPairs | undefined, count: number, reason?: number): ItemPairs | undefined {
   if (!items?.length || count === 0) return undefined;

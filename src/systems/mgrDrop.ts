@@ -12,13 +12,9 @@ import { canPay, pay } from '@/systems/rules/costs';
 import { pickWeighted, snapToWhole, sumOf } from '@/systems/rules/numbers';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { Condition } from './conditions/Condition';
-import { mgrEquipment } from './mgrEquipment';
 import { mgrGameTimer } from './mgrGameTimer';
-import { mgrGemstone } from './mgrGemstone';
 import { mgrItems } from './mgrItems';
 import { mgrPet } from './mgrPet';
-import { mgrRelic } from './mgrRelic';
-import { mgrTreasure } from './mgrTreasure';
 
 export const DROP_MODE = {
   /** Every row rolls on its own. */
@@ -233,21 +229,8 @@ function splitIntoUnits(itemId: string, amount: number): ItemAmount[] {
   return Array.from({ length: amount }, () => ({ itemId, amount: 1 }));
 }
 
+/** Pets show themselves; whoever rolls shows the rest. */
 function give({ itemId, amount }: ItemAmount, reason: string): void {
-  const addUnit = unitMakerOf(itemId);
-  if (!addUnit) {
-    mgrItems.addItemAmount(itemId, amount, reason);
-    return;
-  }
-  for (let given = 0; given < amount; given++) addUnit();
-}
-
-/** A unit is made by its manager, which rolls its data and decides what a duplicate becomes. */
-function unitMakerOf(itemId: string): (() => void) | undefined {
-  if (mgrEquipment.isItemEquipment(itemId)) return () => mgrEquipment.addEquipment(itemId);
-  if (mgrTreasure.isItemTreasure(itemId)) return () => mgrTreasure.addTreasure(itemId);
-  if (mgrRelic.isItemRelic(itemId)) return () => mgrRelic.addRelic(itemId);
-  if (mgrGemstone.isItemGemstone(itemId)) return () => mgrGemstone.addGemstone(itemId);
-  if (mgrPet.isItemPet(itemId)) return () => mgrPet.addPet(itemId);
-  return undefined;
+  if (mgrPet.isItemPet(itemId)) for (let given = 0; given < amount; given++) mgrPet.addPet(itemId);
+  else mgrItems.receive(itemId, amount, reason);
 }

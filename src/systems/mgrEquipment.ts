@@ -20,6 +20,7 @@ import {
   findUnit,
   giveUnit,
   loadWorn,
+  registerUnits,
   settleStrengthening,
   unitsOf,
   wearUnit,
@@ -61,11 +62,13 @@ export class mgrEquipment extends WillResetRecordManager {
     mgrItems.registerCombineConfigFunc(this.RECORD_KEY, this, items =>
       mgrItems.addItemRows(items, db.get_equipment_db(), { category: ITEM_CATEGORY.EQUIPMENT, bHaveUUID: true }),
     );
+    registerUnits(ITEM_CATEGORY.EQUIPMENT, isEquipmentData, itemId => this.addEquipment(itemId));
   }
 
   static override onLoad(): void {
     super.onLoad();
     this.loadRecord();
+    mgrItems.healUnits(ITEM_CATEGORY.EQUIPMENT);
     MsgHandler.registerListeners(this, { [MESSAGE.MSG_ITEM_AMOUNT_CHANGED]: ({ itemId }) => this.remember(itemId) });
   }
 

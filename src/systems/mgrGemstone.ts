@@ -14,7 +14,16 @@ import { ordinalOrFirst } from '@/systems/data/schemas';
 import { addLines } from '@/systems/rules/attributes';
 import { canPay, type Price, pay } from '@/systems/rules/costs';
 import { qualityOf } from '@/systems/rules/quality';
-import { findUnit, giveUnit, loadWorn, takeUnit, unitsOf, wearUnit, wornUnits } from '@/systems/rules/units';
+import {
+  findUnit,
+  giveUnit,
+  loadWorn,
+  registerUnits,
+  takeUnit,
+  unitsOf,
+  wearUnit,
+  wornUnits,
+} from '@/systems/rules/units';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { mgrDrop } from './mgrDrop';
@@ -60,11 +69,13 @@ export class mgrGemstone extends WillResetRecordManager {
     mgrItems.registerCombineConfigFunc(this.RECORD_KEY, this, items =>
       mgrItems.addItemRows(items, db.get_gemstone_db(), { category: ITEM_CATEGORY.GEMSTONE, bHaveUUID: true }),
     );
+    registerUnits(ITEM_CATEGORY.GEMSTONE, isGemstoneData, itemId => this.addGemstone(itemId));
   }
 
   static override onLoad(): void {
     super.onLoad();
     this.loadRecord();
+    mgrItems.healUnits(ITEM_CATEGORY.GEMSTONE);
     this.lastMergeGemstone = null;
   }
 

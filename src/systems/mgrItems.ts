@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { db } from '@/config/db';
-import type { ItemData, ItemParam } from '@/config/ItemData';
+import type { ItemAmount, ItemData, ItemParam } from '@/config/ItemData';
 import { NEED_STATISTIC_AMOUNT_ITEM_IDS } from '@/config/ids/analytics';
 import type { ItemRow } from '@/config/tables/items';
 import { count } from '@/contract/shapes';
@@ -12,6 +12,7 @@ import { Tools } from '@/foundation/Tools';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { dropDamaged, itemSchema } from '@/systems/data/schemas';
 import { fitToTables } from '@/systems/rules/fitToTables';
+import { sumOf } from '@/systems/rules/numbers';
 
 type ItemTable = Record<string, ItemRow>;
 type CombineConfig = (items: ItemTable) => void;
@@ -20,6 +21,13 @@ type ItemFilter = (item: ItemData) => boolean;
 /** The fields that a growth table shares with the item table. */
 type ItemSource = Pick<ItemRow, 'id' | 'name' | 'icon' | 'desc'> &
   Partial<Pick<ItemRow, 'quality' | 'access' | 'defaultAmount'>>;
+
+/** A kind of item whose pieces carry data of their own, so that a bare amount of it is worth nothing. */
+interface UnitKind {
+  isUnit(item: ItemData): boolean;
+  /** Puts a new piece into the bag, or what a second one turns into. Answers nothing when neither fits. */
+  add(itemId: string): ItemAmount | undefined;
+}
 
 interface ItemsRecord {
   itemDatas: Partial<Record<string, ItemData[]>>;
@@ -34,9 +42,12 @@ export class mgrItems extends WillResetRecordManager {
 
   private static saved = newRecord();
   private static readonly combineConfigFuncs = new Map<string, CombineConfig>();
+  /** By item category. */
+  private static readonly unitKinds = new Map<string, UnitKind>();
 
   static override init(): void {
     this.combineConfigFuncs.clear();
+    this.unitKinds.clear();
     super.init();
   }
 
@@ -81,6 +92,37 @@ export class mgrItems extends WillResetRecordManager {
     for (const { id, name, icon, desc, quality = 1, access = [], defaultAmount = 0 } of Object.values(rows)) {
       items[id] = { id, name, icon, desc, quality, access, defaultAmount, bHaveUUID: false, ...kind };
     }
+  }
+
+  static registerUnits(category: string, kind: UnitKind): void {
+    this.unitKinds.set(category, kind);
+  }
+
+  /**
+   * Makes real pieces of the bare amounts that older versions granted. Each manager calls it for its own kind as it
+   * loads, since a new piece may depend on the hero.
+   */
+  static healUnits(category: string): void {
+    const kind = this.unitKinds.get(category);
+    for (const [itemId, entries = []] of Object.entries(this.saved.itemDatas)) {
+      if (!kind || db.get_from_item_db(itemId, true)?.category !== category || entries.every(kind.isUnit)) continue;
+      const amount = sumOf(entries, entry => (kind.isUnit(entry) ? 0 : entry.amount));
+      this.saved.itemDatas[itemId] = entries.filter(kind.isUnit);
+      if (amount > 0) this.receive(itemId, amount);
+    }
+  }
+
+  /** Puts a reward into the bag, and lists what came of it. */
+  static receive(itemId: string, amount: number, reason: string | number = ''): ItemAmount[] {
+    const kind = this.unitKinds.get(db.get_from_item_db(itemId, true)?.category ?? '');
+    if (!kind) return this.addItemAmount(itemId, amount, reason) ? [{ itemId, amount }] : [];
+
+    const received = new Map<string, number>();
+    for (let piece = 0; piece < amount; piece++) {
+      const item = kind.add(itemId);
+      if (item) received.set(item.itemId, (received.get(item.itemId) ?? 0) + item.amount);
+    }
+    return Array.from(received, ([itemId, amount]) => ({ itemId, amount }));
   }
 
   /** The id of a new unit. It is stored with the grant that follows. */
@@ -128,6 +170,7 @@ export class mgrItems extends WillResetRecordManager {
       return false;
     }
     if (amount === 0 || !Number.isFinite(amount)) return false;
+    if (amount > 0 && !param && this.unitKinds.has(row.category)) return this.receive(itemId, amount).length > 0;
     const cap = row.maxAmount ?? 0;
     const change = cap > 0 ? Math.min(cap - this.getItemAmount(itemId), amount) : amount;
     if (change === 0) return false;

@@ -9,7 +9,7 @@ import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import type { Attributes, BatchData, EntryData } from '@/systems/data/BatchData';
 import { addLines, heroSideData, skillEntry } from '@/systems/rules/attributes';
-import { canPay, grantWithTip, type Price, pay } from '@/systems/rules/costs';
+import { canPay, type Price, pay } from '@/systems/rules/costs';
 import { snapToWhole, sumOf } from '@/systems/rules/numbers';
 import { giveUnit, unitsOf } from '@/systems/rules/units';
 import { mgrTip } from '@/ui/tips/mgrTip';
@@ -38,11 +38,13 @@ export class mgrPet extends WillResetRecordManager {
       mgrItems.addItemRows(items, db.get_pet_egg_db(), { category: ITEM_CATEGORY.PET_EGG });
       mgrItems.addItemRows(items, db.get_pet_skill_book_db(), { category: ITEM_CATEGORY.PET_SKILL_BOOK });
     });
+    mgrItems.registerUnits(ITEM_CATEGORY.PET, { isUnit: isPetData, add: petId => takeIn(petId) });
   }
 
   static override onLoad(): void {
     super.onLoad();
     this.loadRecord();
+    mgrItems.healUnits(ITEM_CATEGORY.PET);
   }
 
   static override loadRecord(): void {
@@ -59,16 +61,9 @@ export class mgrPet extends WillResetRecordManager {
 
   /** Each pet is owned once; a second copy turns into materials. */
   static addPet(petId: string): PetParam | undefined {
-    const row = db.get_from_pet_db(petId);
-    if (!row) return undefined;
-    if (mgrItems.getItemAmount(petId) > 0) {
-      grantWithTip(...row.repeatTransformItem);
-      return undefined;
-    }
-    const param = { uuid: mgrItems.newUUId(), level: 1, starlv: 1, skillIds: [] };
-    giveUnit(petId, param);
-    mgrTip.addGotItemTip(petId, 1);
-    return param;
+    const received = takeIn(petId);
+    if (received) mgrTip.addGotItemTip(received.itemId, received.amount);
+    return received?.param;
   }
 
   static getAllPets(): PetData[] {
@@ -254,4 +249,18 @@ function slotsOpenToLearning(pet: PetData, lockedSlots: readonly number[]): numb
   const filled = pet.param.skillIds.length;
   if (filled < slotCount) return [filled];
   return Array.from({ length: slotCount }, (_, slot) => slot).filter(slot => !lockedSlots.includes(slot));
+}
+
+/** Puts a new pet into the bag, or the materials of a second copy. */
+function takeIn(petId: string): (ItemAmount & { param?: PetParam }) | undefined {
+  const row = db.get_from_pet_db(petId);
+  if (!row) return undefined;
+  if (mgrItems.getItemAmount(petId) > 0) {
+    const [itemId, amount] = row.repeatTransformItem;
+    mgrItems.addItemAmount(itemId, amount);
+    return { itemId, amount };
+  }
+  const param = { uuid: mgrItems.newUUId(), level: 1, starlv: 1, skillIds: [] };
+  giveUnit(petId, param);
+  return { itemId: petId, amount: 1, param };
 }

@@ -8,6 +8,7 @@ import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { dropDamaged, itemSchema } from '@/systems/data/schemas';
+import { grantWithTip } from '@/systems/rules/costs';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { mgrGameTimer } from './mgrGameTimer';
 import { mgrItems } from './mgrItems';
@@ -122,7 +123,11 @@ export class mgrPostbox extends WillResetRecordManager {
     post.lookTime = mgrGameTimer.getRealWorldTime();
     this.saveRecord();
     for (const { itemId, amount, param } of post.base.items) {
-      mgrItems.addItemAmount(itemId, amount, '', false, structuredClone(param ?? undefined));
+      if (!param) {
+        grantWithTip(itemId, amount);
+        continue;
+      }
+      mgrItems.addItemAmount(itemId, amount, '', false, structuredClone(param));
       mgrTip.addGotItemTip(itemId, amount);
     }
     MsgHandler.sendMsg(MESSAGE.MSG_POST_TAKED);

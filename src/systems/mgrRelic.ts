@@ -20,6 +20,7 @@ import {
   findUnit,
   giveUnit,
   loadWorn,
+  registerUnits,
   settleStrengthening,
   totalLevel,
   unitsOf,
@@ -75,11 +76,13 @@ export class mgrRelic extends WillResetRecordManager {
     mgrItems.registerCombineConfigFunc(this.RECORD_KEY, this, items =>
       mgrItems.addItemRows(items, db.get_relic_db(), { category: ITEM_CATEGORY.RELIC, bHaveUUID: true }),
     );
+    registerUnits(ITEM_CATEGORY.RELIC, isRelicData, itemId => this.addRelic(itemId));
   }
 
   static override onLoad(): void {
     super.onLoad();
     this.loadRecord();
+    mgrItems.healUnits(ITEM_CATEGORY.RELIC);
   }
 
   static override loadRecord(): void {

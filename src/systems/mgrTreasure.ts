@@ -12,7 +12,7 @@ import type { Attributes } from '@/systems/data/BatchData';
 import { addNamedLines } from '@/systems/rules/attributes';
 import { canPay, type Price, pay } from '@/systems/rules/costs';
 import { levelRowOf, skillAt } from '@/systems/rules/runeStones';
-import { giveUnit, loadWorn, totalLevel, wearUnit, wornUnits } from '@/systems/rules/units';
+import { giveUnit, loadWorn, registerUnits, totalLevel, wearUnit, wornUnits } from '@/systems/rules/units';
 import { mgrItems } from './mgrItems';
 import { mgrRelic } from './mgrRelic';
 
@@ -33,11 +33,13 @@ export class mgrTreasure extends WillResetRecordManager {
     mgrItems.registerCombineConfigFunc(this.RECORD_KEY, this, items =>
       mgrItems.addItemRows(items, db.get_treasure_db(), { category: ITEM_CATEGORY.TREASURE, quality: 1, maxAmount: 1 }),
     );
+    registerUnits(ITEM_CATEGORY.TREASURE, isTreasureData, itemId => this.addTreasure(itemId));
   }
 
   static override onLoad(): void {
     super.onLoad();
     this.loadRecord();
+    mgrItems.healUnits(ITEM_CATEGORY.TREASURE);
   }
 
   static override loadRecord(): void {

@@ -1,7 +1,15 @@
 import { describe, expect, test, vi } from 'vitest';
 import { db } from '@/config/db';
-import type { ItemData } from '@/config/ItemData';
+import {
+  type ItemData,
+  isEquipmentData,
+  isGemstoneData,
+  isPetData,
+  isRelicData,
+  isTreasureData,
+} from '@/config/ItemData';
 import type { DropItem, DropRow } from '@/config/tables/items';
+import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { Storage } from '@/foundation/Storage';
 import { StatisticalManager } from '@/platform/StatisticalManager';
@@ -9,7 +17,12 @@ import { mgrDrop } from '@/systems/mgrDrop';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrItemRecover } from '@/systems/mgrItemRecover';
 import { mgrItems } from '@/systems/mgrItems';
+import { mgrPostbox } from '@/systems/mgrPostbox';
 import { mgrShop } from '@/systems/mgrShop';
+import { grant } from '@/systems/rules/costs';
+import { mgrTip } from '@/ui/tips/mgrTip';
+import { TABLES } from '../../content/tables/database';
+import { sampleMailbox } from '../../tools/headless/sampleMailbox';
 import { amountOf, DAY, HOUR, listenTo, present, startManagers } from './startManagers';
 
 const SWORD = 'equip_WEAPON_1_1';
@@ -60,6 +73,47 @@ describe('the bag', () => {
     expect(mgrItems.getItemsByItemId(SWORD)).toEqual([]);
     mgrItems.addItemAmount(SWORD, 1, '', false, { ...first });
     expect(entriesOf(SWORD)).toEqual([{ itemId: SWORD, amount: 1, param: first }]);
+  });
+
+  test.each<[string, (item: ItemData) => boolean]>([
+    ['pet_1', isPetData],
+    [SWORD, isEquipmentData],
+    ['relic_WEAPON_2', isRelicData],
+    [Object.keys(TABLES.gemstone_db)[0], isGemstoneData],
+    [Object.keys(TABLES.treasure_db)[0], isTreasureData],
+  ])(
+    'makes a real %s of a reward that names an id and an amount, and of what older versions made of it',
+    (itemId, isUnit) => {
+      const { allPostInfos } = sampleMailbox();
+      allPostInfos[2].base.items = [{ itemId, amount: 1 }];
+      const bare = { mgrItems: { itemDatas: { [itemId]: [{ itemId, amount: 1 }] } } };
+      const ways: [() => unknown, Record<string, object>?][] = [
+        [() => FrameworkAdapter.ItemManager_addItemAmount(itemId, 1)],
+        [() => FrameworkAdapter.ItemManager_addItems([[itemId, 1]], 1, 1005)],
+        [() => mgrPostbox.doTakePost(2), { mgrPostbox: { allPostInfos } }],
+        [() => grant([[itemId, 1]])],
+        [() => mgrItems.addItemAmount(itemId, 1)],
+        [() => {}, bare],
+      ];
+      for (const [pay, record] of ways) {
+        const game = startManagers({ record });
+        pay();
+        game.restart();
+        expect(mgrItems.getItemsByItemId(itemId).map(isUnit)).toEqual([true]);
+      }
+    },
+  );
+
+  test('shows and gives shards for a pet that is there already', () => {
+    startManagers();
+    const shown = vi.spyOn(mgrTip, 'addGotItemTip');
+    FrameworkAdapter.ItemManager_addItemAmount('pet_1', 2);
+    const [shardId, shards] = TABLES.pet_db.pet_1.repeatTransformItem;
+    expect(shown.mock.calls).toEqual([
+      ['pet_1', 1],
+      [shardId, shards],
+    ]);
+    expect([amountOf('pet_1'), amountOf(shardId)]).toEqual([1, shards]);
   });
 
   test('reports only watched items that change for a reason in text', () => {

@@ -2,7 +2,7 @@ import { ERROR_CODE } from '@/config/ERROR_CODE';
 import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrTask } from '@/systems/mgrTask';
-import { mgrTip } from '@/ui/tips/mgrTip';
+import { grantWithTip } from '@/systems/rules/costs';
 
 export const PROXY_CMD = {
   ACCEPT_LOGIC_TASK: 'ACCEPT_LOGIC_TASK',
@@ -38,9 +38,8 @@ class CommandProxy {
 
 function addItem(itemId: string, amount: number): ERROR_CODE {
   if (Number.isNaN(amount)) return ERROR_CODE.PARAM_ERROR;
-  if (mgrItems.addItemAmount(itemId, amount, '') === false) return ERROR_CODE.PARAM_ERROR;
-  if (amount > 0) mgrTip.addGotItemTip(itemId, amount);
-  return ERROR_CODE.SUCCESS;
+  const isDone = amount > 0 ? grantWithTip(itemId, amount).length > 0 : mgrItems.addItemAmount(itemId, amount);
+  return isDone ? ERROR_CODE.SUCCESS : ERROR_CODE.PARAM_ERROR;
 }
 
 // Declared under another name, so that the language's own `Proxy` stays visible here.

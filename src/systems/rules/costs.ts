@@ -16,13 +16,13 @@ export function pay(prices: readonly Price[], reason = ''): void {
 
 /** Puts the rewards into the bag without showing them, and lists them for whoever does. */
 export function grant(rewards: readonly Price[], reason = ''): ItemAmount[] {
-  for (const [itemId, amount] of rewards) mgrItems.addItemAmount(itemId, amount, reason);
-  return rewards.map(([itemId, amount]) => ({ itemId, amount }));
+  return rewards.flatMap(([itemId, amount]) => mgrItems.receive(itemId, amount, reason));
 }
 
-export function grantWithTip(itemId: string, amount: number, reason = ''): void {
-  mgrItems.addItemAmount(itemId, amount, reason);
-  mgrTip.addGotItemTip(itemId, amount);
+export function grantWithTip(itemId: string, amount: number, reason: string | number = ''): ItemAmount[] {
+  const received = mgrItems.receive(itemId, amount, reason);
+  for (const item of received) mgrTip.addGotItemTip(item.itemId, item.amount);
+  return received;
 }
 
 /** Pays out what a battle collected. An entry with a `param` is a single unit, whatever its amount. */

@@ -18,6 +18,18 @@ export function giveUnit(itemId: string, param: ItemParam): void {
   mgrItems.addItemAmount(itemId, 1, '', false, param);
 }
 
+/** Tells the bag how a kind of unit is made, for rewards that name only an item and an amount. */
+export function registerUnits(
+  category: ITEM_CATEGORY,
+  isUnit: (item: ItemData) => boolean,
+  make: (itemId: string) => ItemParam | undefined,
+): void {
+  mgrItems.registerUnits(category, {
+    isUnit,
+    add: itemId => (make(itemId) ? { itemId, amount: 1 } : undefined),
+  });
+}
+
 export function takeUnit({ itemId, param }: AnyUnit): void {
   mgrItems.addItemAmount(itemId, -1, '', false, param);
 }
