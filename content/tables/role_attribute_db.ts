@@ -16,10 +16,11 @@ const NEW_HERO: Partial<Record<ATTRIBUTE, number>> = {
 };
 const PLAIN_NUMBERS: ATTRIBUTE[] = ['RANGE', 'SEARCH_RANGE', 'SPEED', 'HP', 'ATTACK', 'DEFENSE', 'HP_RESUME', 'SHIELD'];
 
+/** The marks' own icons, as everywhere else. */
 function iconOf(key: ATTRIBUTE): string {
-  if (/(^|_)ATTACK(_RATIO)?$/.test(key)) return 'art/skills/skill-broadsword';
-  if (/(^|_)DEFEN[SC]E(_RATIO)?$/.test(key)) return 'art/skills/skill-checked-shield';
-  return /(^|_)HP(_RATIO)?$/.test(key) ? 'art/skills/skill-heart-drop' : '';
+  if (/(^|_)ATTACK(_RATIO)?$/.test(key)) return 'art/common/mark-attack';
+  if (/(^|_)DEFEN[SC]E(_RATIO)?$/.test(key)) return 'art/common/mark-defence';
+  return /(^|_)HP(_RATIO)?$/.test(key) ? 'art/common/mark-recovery' : '';
 }
 
 /** The keys before `RANGE` say who a fighter is, not how strong. */

@@ -11,7 +11,6 @@ import { mgrItems } from '@/systems/mgrItems';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
 import { UiList } from '@/toolkit/components/UiList';
-import type { UiObject } from '@/toolkit/objects/UiObject';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
 import type { Game } from '../../tools/headless/Game';
@@ -32,10 +31,10 @@ async function openPage(mianPage: MAIN_PAGE, options: GameOptions = {}): Promise
   return game;
 }
 
-function rowOf(game: Game, stageId: number): UiObject {
+function rowOf(game: Game, stageId: number): CustomStageItem {
   const list = game.find('CC_listStages');
-  const rows = list instanceof UiList ? list.children : [];
-  const row = rows.find(cell => cell instanceof CustomStageItem && cell.stageId === stageId);
+  const rows = list instanceof UiList ? list.children.filter(cell => cell instanceof CustomStageItem) : [];
+  const row = rows.find(cell => cell.stageId === stageId);
   if (!row) throw new Error(`Stage ${stageId} is not in view.`);
   return row;
 }
@@ -56,6 +55,8 @@ describe('the stage page', () => {
     await game.tap(rowOf(game, 6));
     expect(game.texts(rowOf(game, 6))).toEqual([stageName(6), '掉落提升']);
     expect(game.texts(rowOf(game, 7))).toEqual([stageName(7)]);
+    const isTicked = (stageId: number) => rowOf(game, stageId).getController('bWon')?.selectedPage;
+    expect([isTicked(7), isTicked(8)]).toEqual(['true', 'false']);
 
     mgrGameStage.addEnergyUse(5399);
     await game.tap('CC_buttonEnter');

@@ -29,11 +29,11 @@ async function launch(options: GameOptions): Promise<Game> {
   return game;
 }
 
-test('the game starts without a host and without an error, and again with what it saved', async () => {
+test('the game starts without a host and without an error, and again with what it saved, on the way to the next stage', async () => {
   const game = await startGame({ stage: 5 });
   mgrGameStage.selectStage(2);
   await game.restart();
-  expect([mgrGameStage.curStage, mgrGameStage.getSelectStage(), game.errors]).toEqual([5, 2, []]);
+  expect([mgrGameStage.curStage, mgrGameStage.getSelectStage(), game.errors]).toEqual([5, 5, []]);
 });
 
 test('the bar stands still while a task waits, and the title comes from the host', async () => {
@@ -156,6 +156,7 @@ describe('the first screen', () => {
     const feed: Feature = { channelInfo: { isLaunchGameFromChannelFeed: true } };
     const game = await startGame({ stage, host: [feed], firstScreen: true });
     await game.until(() => hasSent(game, '/c/reportChannelFeedSceneLoaded'), 5);
-    expect(mgrGameStage.getSelectStage()).toBe(fought);
+    expect(game.panel('PanelGame').context.stageId).toBe(fought);
+    expect(mgrGameStage.getSelectStage()).toBe(stage);
   });
 });

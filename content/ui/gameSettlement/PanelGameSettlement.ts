@@ -30,8 +30,8 @@ export default dialog(
     group('', { size: [556, 96], centerX: 0, top: TOP + 346, ...lost }, [
       card(),
       image('', common('tab-hero'), { width: 76, center: [56, 46] }),
-      text('', '换上更好的装备，再来一战', { ...prose(22), bold: true, left: 114, midY: 33 }),
-      text('', '强化装备、镶嵌宝石都能提升战力', { ...type.note, left: 114, midY: 64 }),
+      text('', '胜败是江湖常事，歇口气再来', { ...prose(22), bold: true, left: 114, midY: 33 }),
+      text('', '换装、升级、强化，样样都涨战力', { ...type.note, left: 114, midY: 64 }),
     ]),
     row('CC_btns', { centerX: 0, bottom: 40, gap: 20 }, [
       button('CC_buttonDouble', '', { size: [268, 68] }, [

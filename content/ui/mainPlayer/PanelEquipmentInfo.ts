@@ -4,13 +4,13 @@ import { drift } from '../kit/motion';
 import { dialog, FLAG, group, image, row, text } from '../kit/objects';
 import { common, outlined } from '../kit/style';
 import { boostStrip, GAIN, power, sheetControllers, wideSheet } from './sheet';
-import { attemptTerms } from './strengthening';
+import { attemptTerms, RISKS } from './strengthening';
 
 const HEIGHT = 772;
 /** At the highest level there is nothing to pay for, and the dialog ends below the strip. */
 const SHORT_HEIGHT = 466;
 
-const controllers = { bMax: FLAG, bMaterialEnough: FLAG, CC_bAdCding: FLAG, ...sheetControllers };
+const controllers = { bMax: FLAG, bMaterialEnough: FLAG, CC_bAdCding: FLAG, risk: RISKS, ...sheetControllers };
 
 export default dialog({ size: [640, HEIGHT], opaque: false, controllers }, [
   group('', { pages: { bMax: { true: { dy: (HEIGHT - SHORT_HEIGHT) / 2 } } } }, [

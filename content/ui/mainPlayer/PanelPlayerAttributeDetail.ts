@@ -1,6 +1,6 @@
 import { card, closeHint, frame, ribbon } from '../kit/frames';
 import { dialog, graph, group, image, text } from '../kit/objects';
-import { color, inked, outlined, prose } from '../kit/style';
+import { color, common, inked, outlined, prose } from '../kit/style';
 import { words } from './sheet';
 
 const HEADINGS = ['基础', '加成', '最终加成', '总计'];
@@ -18,7 +18,7 @@ const RATIOS = [
   ['IncreaseDamage', '伤害增加'],
   ['ReduceDamage', '伤害减免'],
   ['AttackSpeed', '攻击速度'],
-  ['Dodge', '格挡率'],
+  ['Dodge', '闪避率'],
   ['SuckBlood', '吸血'],
 ];
 
@@ -27,7 +27,7 @@ const inColumn = (column: number) => ({ midX: COLUMNS[column], midY: 35, singleL
 const raisedRow = ([word, title, mark]: string[], index: number) =>
   group('', { at: [40, 96 + index * 84], size: [560, 76] }, [
     card(),
-    image('', `ui://mainPlayer/mark-${mark}`, { size: 64, center: [38, 35] }),
+    image('', common(`mark-${mark}`), { size: 64, center: [38, 35] }),
     text('', title, { ...words(22), left: 72, midY: 35 }),
     [`Base${word}`, `${word}Ratio`, `Final${word}Ratio`].map((name, column) =>
       text(`CC_label${name}`, '', { ...inked(24), ...inColumn(column) }),
@@ -51,6 +51,6 @@ export default dialog({ size: [640, 668] }, [
   ),
   RAISED.map(raisedRow),
   RATIOS.map(ratioRow),
-  text('', '战斗以总计为准', { ...prose(20, color.soft), center: [464, 579] }),
+  text('', '羽翼的增伤、减伤另算', { ...prose(20, color.soft), center: [464, 579] }),
   closeHint(),
 ]);

@@ -4,7 +4,11 @@ import { group, image, loader, row, text } from '../kit/objects';
 import { color, common, inked, outlined, qualityInk } from '../kit/style';
 import { GAIN, words } from './sheet';
 
-/** What an attempt to strengthen costs, its chance, and the coupons that guard it. `isEnough` names a flag. */
+/** What a failure would cost. */
+export const RISKS = ['none', 'coupon', 'level'];
+
+/** What an attempt to strengthen costs, its chance, and the coupons that guard it. `isEnough` names a flag,
+ * and the dialog has a controller "risk". */
 export const attemptTerms = (top: number, isEnough: string, material?: string) =>
   group('', { centerX: 0, top, size: [560, 164] }, [
     card({ size: [272, 80] }),
@@ -17,7 +21,17 @@ export const attemptTerms = (top: number, isEnough: string, material?: string) =
     text('CC_labelSuccessRate', '', { ...inked(28), midX: 424, midY: 38 }),
 
     image('', 'art/items/item-coupon-protect', { size: 59, center: [28, 134] }),
-    text('', '失败时用一张保护券，等级不降', { ...words(), left: 64, midY: 120 }),
+    text('', '失败时用一张保护券，等级不降', {
+      ...words(),
+      left: 64,
+      midY: 120,
+      pages: {
+        risk: {
+          none: { text: '这次不会掉级' },
+          level: { text: '没有保护券，失败会掉一级', color: color.accent },
+        },
+      },
+    }),
     text('CC_labelHaveQuan', '', { ...words(20, color.soft), left: 54, midY: 149 }),
     button('CC_buttonFreeAd', '', { at: [424, 104], size: [136, 60], colors: { CC_bAdCding: { true: 'grey' } } }, [
       image('', common('sign-ad'), { width: 38, center: [32, 27] }),

@@ -2,7 +2,7 @@ import { card, frame, rule } from '../kit/frames';
 import { landscape } from '../kit/landscape';
 import { blink, drift } from '../kit/motion';
 import { graph, group, image, instance, panel, text } from '../kit/objects';
-import { color, outlined, prose } from '../kit/style';
+import { color, common, outlined, prose } from '../kit/style';
 import { words } from '../mainPlayer/sheet';
 
 const SCENE_HEIGHT = 784;
@@ -31,7 +31,7 @@ const TOTALS = [
   ['Hp', 'recovery', '最终生命'],
 ];
 
-const mark = (kind: string) => `ui://mainPlayer/mark-${kind}`;
+const mark = (kind: string) => common(`mark-${kind}`);
 
 // On a taller screen the altar stays midway between the top and the panel.
 const altar = group('', { left: 0, right: 0, height: SCENE_HEIGHT, centerY: (SCENE_HEIGHT - 1280) / 2 }, [

@@ -4,7 +4,7 @@ import { transition } from '../kit/motion';
 import { dialog, FLAG, group, image } from '../kit/objects';
 import { withShortForm } from '../kit/shortForm';
 import { power } from '../mainPlayer/sheet';
-import { attemptTerms } from '../mainPlayer/strengthening';
+import { attemptTerms, RISKS } from '../mainPlayer/strengthening';
 import { arm, cauldron } from './cauldron';
 import { attributesAndTrait, halo, highestLevelMark, relicAndName } from './relicCard';
 
@@ -20,7 +20,13 @@ const blow = transition('blow', {
   CC_nodeItem: [0, 4, -4, 3, -2, 0].map((dx, beat) => [0.07 + beat * 0.04, { dx }]),
 });
 
-const controllers = { CC_bHaveEntryCtrl: FLAG, CC_bMaxCtrl: FLAG, CC_bMaterialEnoughCtrl: FLAG, CC_bAdCding: FLAG };
+const controllers = {
+  CC_bHaveEntryCtrl: FLAG,
+  CC_bMaxCtrl: FLAG,
+  CC_bMaterialEnoughCtrl: FLAG,
+  CC_bAdCding: FLAG,
+  risk: RISKS,
+};
 
 export default dialog({ size: SIZE, opaque: false, controllers, transitions: [blow] }, [
   withShortForm({ flag: 'CC_bMaxCtrl', size: SIZE, shortHeight: 456 }, [

@@ -30,7 +30,7 @@ const countries = [
   country('CC_bgRune', 'realm-rune', '符石秘境', [
     image('', art('stones'), { at: [-60, -304], pivot: [0.5, 1], motion: sway(3, 2.4) }),
   ]),
-  country('CC_bgRelic', 'realm-relic', '试炼之塔', [image('', art('doorkeeper'), { at: [12, 28], motion: hop })]),
+  country('CC_bgRelic', 'realm-relic', '试炼之塔', [image('', art('doorkeeper'), { at: [-10, 24], motion: hop })]),
   country(
     'CC_bgMaterial',
     'realm-material',

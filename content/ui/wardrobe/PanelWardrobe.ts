@@ -27,10 +27,10 @@ const starCurtain = group(
   ),
 );
 
-const bonusSum = (icon: string, index: number) =>
+const bonusSum = (mark: string, index: number) =>
   group('', { at: [14, 122 + 58 * index], size: [150, 50] }, [
     plaque({ size: [150, 50] }),
-    image('', `art/skills/skill-${icon}`, { size: 40, center: [32, 25] }),
+    image('', common(`mark-${mark}`), { size: 46, center: [32, 25] }),
     text(`CC_labelAttri${index + 1}`, '', { ...outlined(25), right: 14, centerY: 0 }),
   ]);
 
@@ -76,8 +76,8 @@ export default panel(
     image('', picture('awning'), { centerX: 0, top: -200, size: [960, 280] }),
     backButton('CC_buttonBack', { size: 64, at: [14, 14] }),
     currency('CC_labelCoin', COIN, { right: 14, top: 18, iconName: 'CC_loaderCoin' }),
-    text('', '衣橱加成', { ...outlined(21), center: [90, 104] }),
-    ['broadsword', 'checked-shield', 'heart-drop'].map(bonusSum),
+    text('', '衣坊加成', { ...outlined(21), center: [90, 104] }),
+    ['attack', 'defence', 'recovery'].map(bonusSum),
     sheet(566, 14, tabbedFrame),
     watermark(14),
     footing([

@@ -10,6 +10,7 @@ const STAGE_PAGE_FEED = 1;
 
 /** What follows the loading screen: the main screen for a player who has fought before, else the opening story. */
 export function openFirstScreen(): void {
+  aimAtNextStage();
   if (ChannelManager.channelInfo.isLaunchGameFromChannelFeed) openFeedScene();
   else if (mgrGameStage.getRevengeCount() > 0) ViewManager.openPanel(Panels.PanelMain);
   else if (CopManager.getBooleanValue('b_close_start_plot')) startBattle(1);
@@ -29,4 +30,10 @@ function openFeedScene(): void {
 function startBattle(stage: number, onShown?: () => void): void {
   mgrGameStage.selectStage(stage);
   mgrGameStage.startStage(onShown, () => ViewManager.openPanel(Panels.PanelMain, null, onShown));
+  aimAtNextStage();
+}
+
+/** An older stage is played again only by who has just chosen it. */
+function aimAtNextStage(): void {
+  mgrGameStage.selectStage(mgrGameStage.curStage);
 }

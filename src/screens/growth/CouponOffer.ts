@@ -5,13 +5,13 @@ import { AdManager } from '@/platform/AdManager';
 import { watchAd } from '@/screens/watchAd';
 import { mgrItems } from '@/systems/mgrItems';
 import { grantWithTip } from '@/systems/rules/costs';
+import type { UiComponent } from '@/toolkit/components/UiComponent';
 import type { Controller } from '@/toolkit/motion/Controller';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 import type { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 
-interface CouponRow {
-  readonly isDisposed: boolean;
+interface CouponRow extends UiComponent {
   buttonFreeAd: UiObject;
   labelAdTime: UiText;
   labelHaveQuan: UiText;
@@ -32,8 +32,13 @@ export class CouponOffer {
     this.update();
   }
 
-  showOwned(): void {
-    this.view.labelHaveQuan.text = `（拥有:${mgrItems.getItemAmount(ITEM_ID.EQUIPMENT_PROTECTED_ITEM)}）`;
+  /** Tells what the next attempt puts at risk. */
+  show(level: number, successRate: number): void {
+    const owned = mgrItems.getItemAmount(ITEM_ID.EQUIPMENT_PROTECTED_ITEM);
+    this.view.labelHaveQuan.text = `（拥有:${owned}）`;
+    if (successRate >= 1) this.view.setPage('risk', 'none');
+    else if (owned > 0) this.view.setPage('risk', 'coupon');
+    else this.view.setPage('risk', level > 0 ? 'level' : 'none');
   }
 
   /** Shows the cooldown; call it every frame. */

@@ -12,6 +12,11 @@ export interface CustomFightPowerChangeContext {
   next: number;
 }
 
+/** Between the top's buttons and the head of the hero or pet. */
+const TOP = 190;
+/** Above the title of a dialog, which stands in the middle of the screen. */
+const TOP_OVER_DIALOG = 100;
+
 /** The band that counts from the old fight power to the new. */
 export class CustomFightPowerChange extends defineView(
   ScreenTip<CustomFightPowerChangeContext>,
@@ -44,7 +49,8 @@ export class CustomFightPowerChange extends defineView(
   }
 
   protected override place(): void {
-    this.setPosition((ViewManager.width - this.width) / 2, ViewManager.height * 0.35 - this.height / 2);
+    const isOverDialog = ViewManager.getPanels().some(panel => !panel.bClosing && !panel.isScreenSized());
+    this.setPosition((ViewManager.width - this.width) / 2, isOverDialog ? TOP_OVER_DIALOG : TOP);
   }
 
   private showPower(power: number): void {

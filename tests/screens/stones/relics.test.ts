@@ -83,12 +83,17 @@ test('a relic that is no better shows no gain, and can be broken down', async ()
   expect(game.errors).toEqual([]);
 });
 
-test('an ad gives two coupons and then cools down', async () => {
+test('an ad gives two coupons, which keep a level that a failure would have taken, and then cools down', async () => {
   const host = [rewardedAds(end => end(true))];
-  const game = await openRelics([], { host, items: { [COUPON]: 0 } }, () => wearNewRelic(1, 'relic_WEAPON_1'));
+  const game = await openRelics([], { host, items: { [COUPON]: 0 } }, () => {
+    wearNewRelic(1, 'relic_WEAPON_1');
+    present(mgrRelic.wearedRelics[1]).param.level = 24;
+  });
   await game.tap('CC_remainSlot1');
+  expect(game.texts('PanelRemainWearedDetail')).toContain('没有保护券，失败会掉一级');
   await game.tap('CC_buttonFreeAd');
   await takeItems(game);
+  expect(game.texts('PanelRemainWearedDetail')).toContain('失败时用一张保护券，等级不降');
   expect([game.find('CC_labelHaveQuan').text, game.isShown('CC_labelAdTime')]).toEqual(['（拥有:2）', true]);
   await game.tap('CC_buttonFreeAd');
   await sees(game, '冷却中');

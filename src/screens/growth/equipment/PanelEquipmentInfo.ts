@@ -90,6 +90,6 @@ export class PanelEquipmentInfo extends defineView(
     showCost(price, this.labelHave, this.labelNeed);
     for (const owner of [this, this.buttonUpgrade]) owner.setPage('bMaterialEnough', canPay(price));
     this.labelSuccessRate.text = `成功率:${percentTo(0, Math.round, row.successRatio)}%`;
-    this.couponOffer?.showOwned();
+    this.couponOffer?.show(level, row.successRatio);
   }
 }

@@ -38,6 +38,7 @@ export class PanelRemainDetail extends defineView(
     fillRelicCard(this, relicData, db.get_from_equipment_quality_db(qualityOf(relicData)));
     this.bHaveEntryCtrl.selectedPage = Boolean(relicData.param.charactId);
     this.bFightAdd.selectedPage = gain > 0;
+    this.setPage('bWornStrengthened', (mgrRelic.getRelicDataBySlot(selectSlotId)?.param.level ?? 0) > 0);
     this.labelFightPower.text = formatPowerChange(gain);
   }
 

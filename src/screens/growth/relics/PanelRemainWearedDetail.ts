@@ -84,13 +84,13 @@ export class PanelRemainWearedDetail extends defineView(
     this.labelFightPower.text = `+${CTools.formatSigal2Chinese(shareOfWorn(slotId))}`;
     this.bHaveEntryCtrl.selectedPage = Boolean(relic.param.charactId);
     this.bMaxCtrl.selectedPage = isMax;
-    if (row && !isMax) this.fillAttempt(row);
+    if (row && !isMax) this.fillAttempt(relic.param.level, row);
   }
 
-  private fillAttempt({ upgradeCosts: [price], upgradeSuccessRate }: RelicLevelRow): void {
+  private fillAttempt(level: number, { upgradeCosts: [price], upgradeSuccessRate }: RelicLevelRow): void {
     showCost(price, this.labelHave, this.labelNeed, this.loaderItem);
     this.bMaterialEnoughCtrl.selectedPage = canPay(price);
     this.labelSuccessRate.text = `成功率:${percentTo(2, Math.ceil, upgradeSuccessRate)}%`;
-    this.coupons?.showOwned();
+    this.coupons?.show(level, upgradeSuccessRate);
   }
 }

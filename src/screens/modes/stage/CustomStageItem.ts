@@ -26,6 +26,7 @@ export class CustomStageItem extends defineView(CustomComponentBase, 'ui://stage
     showStageName(this.labelName, stageId);
     this.labelName.strokeColor = stage.nameStrokeColor;
     this.bLock.selectedPage = !mgrGameStage.isStageUnlock(stageId);
+    this.setPage('bWon', mgrGameStage.isStagePassed(stageId));
     this.bSelect.selectedPage = mgrGameStage.isStageSelected(stageId);
     this.bHaveFunc.selectedPage = previous !== undefined && stage.dropLvl > previous.dropLvl;
   }

@@ -1,6 +1,5 @@
 import { db } from '@/config/db';
-import { CTools } from '@/foundation/CTools';
-import { percentTo } from '@/screens/percent';
+import { formatPercent, percentTo } from '@/screens/percent';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { UiText } from '@/toolkit/text/UiText';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
@@ -15,7 +14,7 @@ export class CustomPetBaseAttributeItem extends defineView(
 ) {
   @requireResourceLoaded
   fillData({ attributeName, value }: { attributeName: string; value: number }): void {
-    this.labelValue.text = `+${CTools.formatSigal2Chinese(percentTo(1, Math.ceil, value))}%`;
+    this.labelValue.text = `+${formatPercent(percentTo(1, Math.ceil, value) / 100)}`;
     this.loaderAttr.url = db.get_from_role_attribute_db(attributeName)?.icon;
   }
 }
