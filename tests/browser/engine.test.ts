@@ -230,10 +230,28 @@ test('the text font is registered as the bold face that it is, so that no browse
   await page.close();
 });
 
-test('while the sound is interrupted effects are dropped, and music waits', async () => {
+test('while the sound is interrupted effects are dropped, and music waits; two blows at once sound as one', async () => {
   const page = await openStage();
   await page.page.mouse.click(10, 10);
   expect(await page.call('playSounds', 'interrupted')).toEqual(['music']);
+  await page.step(0.1);
   expect(await page.call('playSounds', 'running')).toEqual(['effect', 'music']);
   await page.close();
+});
+
+test('a sound starts at once, without the silence in its file, and a loop comes and goes without a tick', async () => {
+  const page = await openStage();
+  const blow = await page.call('hear', 'sound/hit', false, 0.4);
+  expect(blow.findIndex(level => level > Math.max(...blow) / 2)).toBeLessThan(10);
+  await page.close();
+
+  const next = await openStage();
+  const music = await next.call('hear', 'sound/bgm', true, 0.25);
+  const loudest = (from: number, to: number) => Math.max(...music.slice(from, to)) / Math.max(...music);
+  expect([loudest(0, 8), loudest(258, 264), loudest(290, 500)]).toEqual([
+    expect.closeTo(0, 1),
+    expect.closeTo(0.4, 0),
+    expect.closeTo(0, 2),
+  ]);
+  await next.close();
 });

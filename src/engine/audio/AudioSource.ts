@@ -63,14 +63,16 @@ export class AudioSource extends Component {
     if (playing) this.play();
   }
 
-  /** Goes on after a pause; otherwise starts from the beginning. */
+  /** Goes on after a pause; otherwise starts from the beginning, a loop from that of its first round. */
   play(): void {
     if (!this.#clip) return;
-    const offset = this.#pausedAt;
+    const pausedAt = this.#pausedAt;
     this.stop();
     const { file, seconds } = this.#clip.nextTake();
     const loop = this.loop ? this.#loopOf(seconds) : undefined;
-    const voice = world.audio?.play(file, { volume: this.#volume, offset, loop });
+    const offset = Math.max(pausedAt, loop?.start ?? 0);
+    const isHeard = loop !== undefined || offset > 0 || this.#clip.claimStart(world.clock.elapsed());
+    const voice = isHeard ? world.audio?.play(file, { volume: this.#volume, offset, loop }) : undefined;
     this.#playback = { voice, began: runningSeconds() - offset, seconds };
     for (const source of sounding) {
       if (!source.playing) sounding.delete(source);
@@ -93,6 +95,7 @@ export class AudioSource extends Component {
 
   /** Plays a sound to its end beside the source's own. */
   playOneShot(clip: AudioClip, volumeScale = 1): void {
+    if (!clip.claimStart(world.clock.elapsed())) return;
     world.audio?.play(clip.nextTake().file, { volume: this.#volume * volumeScale, offset: 0 });
   }
 

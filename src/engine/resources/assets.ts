@@ -50,8 +50,12 @@ export class Prefab extends Asset {
   }
 }
 
+/** The same sound twice within this time is only louder, and a crowd's blows would drown all else. */
+const CROWDED_MILLISECONDS = 50;
+
 export class AudioClip extends Asset {
   private plays = 0;
+  private started = Number.NEGATIVE_INFINITY;
 
   constructor(
     path: string,
@@ -67,6 +71,13 @@ export class AudioClip extends Asset {
   /** The recordings take turns, so that none is heard twice in a row. */
   nextTake(): AudioEntry['takes'][number] {
     return this.entry.takes[this.plays++ % this.entry.takes.length];
+  }
+
+  /** Whether the sound may start anew to be heard. If so, that counts as its start. */
+  claimStart(milliseconds: number): boolean {
+    if (milliseconds - this.started < CROWDED_MILLISECONDS) return false;
+    this.started = milliseconds;
+    return true;
   }
 }
 

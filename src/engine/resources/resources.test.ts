@@ -143,10 +143,10 @@ test('a sound keeps its time through pauses and loop points, and ends by itself'
   game.advance(9);
   source.pause();
   game.advance(5);
-  expect([source.playing, source.currentTime]).toEqual([false, expect.closeTo(3)]);
+  expect([source.playing, source.currentTime]).toEqual([false, expect.closeTo(5)]);
   source.loop = false;
   source.play();
-  game.advance(6.9);
+  game.advance(4.9);
   expect(source.playing).toBe(true);
   game.advance(0.2);
   expect(source.playing).toBe(false);

@@ -193,11 +193,15 @@ export function openEditBox(): void {
 
 export const typedSoFar = () => typed;
 
+/** No effect is to be dropped only because the machine is slow. */
+function forgiveDelays(): void {
+  performance.now = () => 0;
+}
+
 /** Plays an effect and then a loop while the audio context is in that state, and answers which of them were started. */
 export function playSounds(state: string): Promise<string[]> {
   Object.defineProperty(AudioContext.prototype, 'state', { value: state, configurable: true });
-  // No effect is to be dropped only because the machine is slow.
-  performance.now = () => 0;
+  forgiveDelays();
   const started: string[] = [];
   return new Promise(resolve => {
     AudioBufferSourceNode.prototype.start = function () {
@@ -207,7 +211,39 @@ export function playSounds(state: string): Promise<string[]> {
     const clip = loaded(SOUND, AudioClip);
     const source = add(AudioSource, {}, { clip, loop: true });
     source.playOneShot(clip);
+    source.playOneShot(clip);
     source.play();
+  });
+}
+
+/** Half a second of what the game's sound graph gives out, as the loudest value of each millisecond. */
+export async function hear(path: string, loop: boolean, stopAfter: number): Promise<number[]> {
+  forgiveDelays();
+  const recorder = new OfflineAudioContext(1, 24000, 48000);
+  Object.defineProperty(recorder, 'state', { value: 'running' });
+  const started = new Promise<void>(resolve => {
+    const start = AudioBufferSourceNode.prototype.start;
+    AudioBufferSourceNode.prototype.start = function (...when) {
+      start.apply(this, when);
+      resolve();
+    };
+  });
+  globalThis.AudioContext = new Proxy(AudioContext, { construct: () => recorder });
+  dispatchEvent(new Event('pointerup'));
+
+  resources.preload(path);
+  await globalThis.vesqoraTest?.settle();
+  const source = add(AudioSource, {}, { clip: loaded(path, AudioClip), loop });
+  source.play();
+  await started;
+  void recorder.suspend(stopAfter).then(() => {
+    source.stop();
+    return recorder.resume();
+  });
+  const samples = (await recorder.startRendering()).getChannelData(0);
+  return Array.from({ length: 500 }, (_, index) => {
+    const millisecond = samples.subarray(index * 48, (index + 1) * 48);
+    return millisecond.reduce((loudest, value) => Math.max(loudest, Math.abs(value)), 0);
   });
 }
 
