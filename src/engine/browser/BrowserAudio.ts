@@ -5,10 +5,8 @@ import type { BrowserFiles } from './BrowserFiles';
 const LONGEST_EFFECT_SECONDS = 8;
 /** An effect that cannot start within this time belongs to a moment that has passed. */
 const LATEST_START_MILLISECONDS = 250;
-/** MP3 files begin with the encoder's silence, which some browsers cut off themselves. */
+/** The silence with which the encoder begins each file. Browsers decode it with the sound. */
 const ENCODER_SECONDS = 0.034;
-/** Louder than the encoder's ringing before a sound, softer than the sound. */
-const SOUND_LEVEL = 0.1;
 /** A voice that starts or ends faster than this ticks. */
 const FADE_SECONDS = 0.03;
 const SILENT: Voice = { setVolume() {}, stop() {} };
@@ -64,7 +62,7 @@ export class BrowserAudio implements AudioOutput {
       const gain = new GainNode(context, { gain: loop ? 0 : loudness });
       source.connect(gain).connect(limiter);
       source.onended = () => gain.disconnect();
-      source.start(0, loop ? offset : offset + silenceBefore(buffer));
+      source.start(0, loop ? offset : offset + ENCODER_SECONDS);
       if (loop) fade(gain, loudness);
       nodes = { source, gain };
     };
@@ -114,15 +112,4 @@ export class BrowserAudio implements AudioOutput {
 function fade({ gain, context }: GainNode, volume: number): void {
   // This curve never quite arrives, but after five times its constant nobody hears what is missing.
   gain.setTargetAtTime(volume, context.currentTime, FADE_SECONDS / 5);
-}
-
-function silenceBefore(buffer: AudioBuffer): number {
-  const length = Math.min(Math.round(ENCODER_SECONDS * buffer.sampleRate), buffer.length);
-  let quiet = length;
-  for (let channel = 0; channel < buffer.numberOfChannels; channel++) {
-    const start = buffer.getChannelData(channel).subarray(0, quiet);
-    const loud = start.findIndex(value => Math.abs(value) > SOUND_LEVEL);
-    if (loud >= 0) quiet = loud;
-  }
-  return quiet / buffer.sampleRate;
 }
