@@ -68,8 +68,8 @@ async function tap(path: string): Promise<void> {
 
 test('a new player wins stage 1, grows, finds it all again after a reload and wins stage 2', async () => {
   await see('loading', shows('PanelLoading'), 0);
-  await see('story', shows('PanelStartPlot'), 3.5);
-  for (const page of [2, 3, 4, 5]) await see(`story-${page}`, shows('PanelStartPlot'), 5);
+  await see('story', shows('PanelStartPlot'), 2.6);
+  for (const page of [2, 3, 4, 5]) await see(`story-${page}`, shows('PanelStartPlot'), 3.2);
 
   await see('landing', shows('PanelGame'));
   await see('first-fight', sight => sight.isFighting);

@@ -12,11 +12,11 @@ test('the story tells its five scenes in turn, forgets the guides and leads into
   await game.open('PanelStartPlot');
   expect(GuideManager.isGuideCompleted(410)).toBe(false);
 
-  game.step(3);
+  game.step(2.6);
   for (const opening of ['翠竹山下', '一夜之间', '师父把剑', '山路上', '少侠云起']) {
     expect(game.texts('PanelStartPlot').join('')).toMatch(new RegExp(`^Z*${opening}[^。]*。$`));
     await game.tapAt({ x: 360, y: 1200 });
-    game.step(5);
+    game.step(3.2);
   }
   await game.until(() => game.panels.join() === 'PanelGame');
   expect([mgrGameStage.getSelectStage(), game.errors]).toEqual([1, []]);

@@ -7,7 +7,7 @@ const SLOW = 180_000;
 test('a new player is taught in the planned order, and nothing beats him before the lion', {
   timeout: SLOW,
 }, async () => {
-  const { diary, errors, deadEnd } = await Session.play({ seed: 1, minutes: 13, restlessness: 0 });
+  const { diary, errors, deadEnd } = await Session.play({ seed: 1, minutes: 12, restlessness: 0 });
 
   expect({ errors, deadEnd }).toEqual({ errors: [], deadEnd: undefined });
   expect(diary.lessons).toEqual([225, 410, 240, 140, 250, 260, 270, 220, 280, 120, 170, 290, 210]);

@@ -23,12 +23,12 @@ export interface Population {
 const DROPS = 7;
 /** The hero halts this far before a group. They then meet face to face, instead of him walking into their midst. */
 const CHALLENGE = 200;
-/** The road chest stands this far past the first group, and well inside the 150 from which the hero opens it. */
+/** The road chest stands this far past a group, and well inside the 150 from which the hero opens it. */
 const ROAD_CHEST = { after: 150, aside: [95, -95, 75, -75], footRoom: 18, awayFromMonsters: 110 };
 
 /** Sets a module's monsters and chests on a layout. */
 export function populate(layout: Layout, module: StageModule): Population {
-  const road = new Road(layout.road);
+  const road = new Road(layout.road.slice(module.start));
   const land = new Land(layout);
   const bossPlace = layout.boss ? pointOf(layout.boss) : road.stations[road.stations.length - 1].spots[0];
   const finale = nearest(road.stations, station => distance(station.spots[0], bossPlace));
@@ -46,7 +46,7 @@ export function populate(layout: Layout, module: StageModule): Population {
       return formation(groupAt(spot, fight, sideChests), spot, land, module);
     }),
   );
-  return { road, monsters, chests: [roadChest(road, land, fights[0], monsters), ...sideChests] };
+  return { road, monsters, chests: [roadChest(road, land, fights[module.chestAfter ?? 0], monsters), ...sideChests] };
 }
 
 /** The bold half of a pair guards the branch with the chest. */
@@ -57,12 +57,12 @@ function groupAt(spot: Spot, { group, station }: Fight, chests: Chest[]): string
   return group[spot === guarded ? 0 : 1];
 }
 
-function roadChest(road: Road, land: Land, first: Fight, monsters: Monster[]): Chest {
+function roadChest(road: Road, land: Land, before: Fight, monsters: Monster[]): Chest {
   const hasRoom = (place: Point) =>
     land.isFree(place, ROAD_CHEST.footRoom) &&
     monsters.every(monster => distance(monster, place) > ROAD_CHEST.awayFromMonsters);
   for (const { progress, spots } of road.stations) {
-    if (spots.length > 1 || progress < first.station.progress + ROAD_CHEST.after) continue;
+    if (spots.length > 1 || progress < before.station.progress + ROAD_CHEST.after) continue;
 
     const [spot] = spots;
     const place = ROAD_CHEST.aside.map(left => beside(spot, 0, left)).find(hasRoom);

@@ -83,7 +83,7 @@ export const REGIONS: readonly Region[] = [
  */
 export const PATTERNS = {
   first: ['s', 'ss', 'ss'],
-  runes: ['ss', 'ssst', 'sst', 'hss'],
+  runes: ['sss', 'sst', 'sst', 'hss'],
   road: ['ss', 'sst', 'hs', 'sst', 'ht'],
   fork: ['ss', 'sst', ['es', 'ss'], 'hs', 'sst'],
   guest: ['ss', 'sst', 'e', 'hs', 'sst'],
@@ -140,6 +140,10 @@ export interface StageModule {
   elite: string;
   /** Beside these, which open once, every map has the chest `road`. */
   sideChests: string[];
+  /** The point of the map's road on which the hero starts, if not on the first. */
+  start?: number;
+  /** The group after which the chest `road` stands, if not the first. */
+  chestAfter?: number;
 }
 
 const GUEST_PLACE = 6;
@@ -170,10 +174,13 @@ function moduleAt(region: Region, place: number): StageModule {
   };
 }
 
-/** Stages 1 and 2 have modules of their own, with just the kills that the tutorial counts on. */
+/**
+ * Stages 1 and 2 have modules of their own, with just the kills that the tutorial counts on, and with short ways, so
+ * that a new player soon has something to do.
+ */
 const TUTORIAL_MODULES: StageModule[] = [
-  { ...moduleAt(REGIONS[0], 1), id: 1, pattern: 'first' },
-  { ...moduleAt(REGIONS[0], 2), id: 2, pattern: 'runes' },
+  { ...moduleAt(REGIONS[0], 1), id: 1, pattern: 'first', start: 2, chestAfter: 1 },
+  { ...moduleAt(REGIONS[0], 2), id: 2, pattern: 'runes', start: 1 },
 ];
 
 export const MODULES: readonly StageModule[] = [

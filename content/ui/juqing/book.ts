@@ -17,7 +17,8 @@ export interface Scene {
   tracks: Tracks;
 }
 
-export const SCENE_SECONDS = 5;
+/** Long enough to read two lines. The story can't be skipped, so no longer. */
+export const SCENE_SECONDS = 3.2;
 const TURN_SECONDS = 0.4;
 const LETTER_SECONDS = 0.04;
 const LETTER_SIZE = 34;

@@ -3,6 +3,7 @@ import type { Pair } from '@/toolkit/packageData';
 import { spark } from '../kit/frames';
 import { blink, drift, fadeIn, float, glide, type Key, pulse, sway, swing } from '../kit/motion';
 import { graph, group, image, skeleton } from '../kit/objects';
+import { MIDDLE } from '../kit/options';
 import { common } from '../kit/style';
 import { snore } from '../stage/snore';
 import { art, pan, picture, SCENE_SECONDS, type Scene } from './book';
@@ -49,12 +50,12 @@ const evening: Scene = {
   },
 };
 
-const ROAR = 1.7;
+const ROAR = 1.3;
 const shudder: Key[] = [0, -7, 7, -5, 5, -3, 0].map((dx, beat) => [ROAR + beat * 0.06, { dx }]);
-const spill = glide({ scale: 0 }, { scale: 1 }, 0.3, 2.5, 'backOut');
+const spill = glide({ scale: 0 }, { scale: 1 }, 0.3, 1.8, 'backOut');
 
 const fog: Scene = {
-  lines: ['一夜之间，黑雾漫过群山，', '守山的石狮|红了眼睛|。'],
+  lines: ['一夜之间，黑雾漫过群山，', '守村的石狮|红了眼睛|。'],
   picture: [
     picture('night-sky'),
     group('guardian', {}, [picture('lion-awake'), picture('glare', { motion: pulse(1.03, 0.5) })]),
@@ -71,14 +72,14 @@ const fog: Scene = {
     'village-dark': pan(24),
     guardian: shudder,
     glare: fadeIn(ROAR - 0.1, 0.15),
-    'fog-left': glide({ dx: -200, dy: 130 }, { dx: 0, dy: 0 }, 2.3, 0.2, 'sineOut'),
-    'fog-right': glide({ dx: 200, dy: 130 }, { dx: 0, dy: 0 }, 2.3, 0.2, 'sineOut'),
+    'fog-left': glide({ dx: -200, dy: 130 }, { dx: 0, dy: 0 }, 1.6, 0.2, 'sineOut'),
+    'fog-right': glide({ dx: 200, dy: 130 }, { dx: 0, dy: 0 }, 1.6, 0.2, 'sineOut'),
     spillLeft: spill,
     spillRight: spill,
   },
 };
 
-const HANDOVER = 2.5;
+const HANDOVER = 1.9;
 const untilHandover: Key[] = [
   [0, { visible: true }],
   [HANDOVER, { visible: false }],
@@ -105,11 +106,11 @@ const master: Scene = {
     pupil: untilHandover,
     sword: [
       ...untilHandover,
-      ...glide({ dx: 0, dy: 0, rotation: 0 }, { dx: -164, dy: 64, rotation: 54 }, 0.9, 1.6, 'sineInOut'),
+      ...glide({ dx: 0, dy: 0, rotation: 0 }, { dx: -164, dy: 64, rotation: 54 }, 0.9, HANDOVER - 0.9, 'sineInOut'),
     ],
     gift: [
       ...untilHandover,
-      ...glide({ dx: 0, dy: 0, rotation: -80 }, { dx: -216, dy: 10, rotation: 0 }, 0.9, 1.6, 'sineInOut'),
+      ...glide({ dx: 0, dy: 0, rotation: -80 }, { dx: -216, dy: 10, rotation: 0 }, 0.9, HANDOVER - 0.9, 'sineInOut'),
     ],
     armed: [
       [0, { visible: false }],
@@ -152,37 +153,72 @@ const monsters: Scene = {
     grove: pan(8),
     'stalks-left': glide({ dx: 0 }, { dx: -24 }, SCENE_SECONDS),
     'stalks-right': glide({ dx: 0 }, { dx: 24 }, SCENE_SECONDS),
-    ...wake('teapot', 0.5, -40),
-    ...wake('pangolin', 0.8, 40),
-    ...wake('copter', 1.1, -50),
-    ...wake('viper', 1.7, 0),
-    ...wake('shoot', 1.4, 0),
+    ...wake('teapot', 0.4, -40),
+    ...wake('pangolin', 0.6, 40),
+    ...wake('copter', 0.8, -50),
+    ...wake('viper', 1.2, 0),
+    ...wake('shoot', 1, 0),
     'shoot-figure': [
-      [2.8, { dy: 0, scale: 1 }],
-      [2.95, { dy: -40 }],
-      [3.15, { dy: 56, scale: 1.14 }, 'quadIn'],
+      [2.2, { dy: 0, scale: 1 }],
+      [2.35, { dy: -40 }],
+      [2.55, { dy: 56, scale: 1.14 }, 'quadIn'],
     ],
   },
 };
 
+const AMBUSH = 1.9;
+const TAKE_OFF = AMBUSH + 0.1;
+const untilAmbush: Key[] = [
+  [0, { visible: true }],
+  [TAKE_OFF, { visible: false }],
+];
+const fromAmbush: Key[] = [
+  [0, { visible: false }],
+  [TAKE_OFF, { visible: true }],
+];
+
+/** He loses sword and coat here, since the first battle begins with him dropping from the sky without them. */
 const dawn: Scene = {
-  lines: ['少侠云起系上|红围巾|，', '独自踏上了翠竹古道。'],
+  lines: ['少侠云起刚踏上古道，', '就被竹笋|顶上了天|。'],
   picture: [picture('dawn-sky'), picture('road')],
   overflow: [
+    group('shoot-ambush', { pivot: [0.5, 1], at: [250, 640], size: [240, 260] }, [
+      skeleton('', 'skeletons/monster-bamboo', 'idle', { at: [120, 254], scale: 1.3 }),
+    ]),
     group('traveller', {}, [
       graph('', { shape: 'ellipse', center: [290, 880], size: [200, 48], color: '#2A1B3D3D' }),
       scarf('banner', [290, 712], 390),
       hero('move', [300, 884], 1.12),
     ]),
+    image('lost-sword', art('sword'), { at: [430, 640], pivot: MIDDLE }),
+    image('lost-coat', art('coat'), { at: [250, 700], pivot: MIDDLE }),
+    group('flier', { size: [240, 240], at: [250, 640], pivot: MIDDLE }, [
+      skeleton('', 'skeletons/hero', 'in_luo02', { at: [120, 230], scale: 1.12 }),
+    ]),
+    image('twinkle', common('spark'), { center: [470, 110], size: 120 }),
   ],
   tracks: {
     'dawn-sky': pan(8),
     road: pan(48),
-    banner: glide({ scaleX: 0.4 }, { scaleX: 1 }, 0.3, 1.3, 'backOut'),
-    traveller: [
-      [0, { dx: -60 }],
-      [3.6, { dx: 120 }, 'linear'],
-      [SCENE_SECONDS, { dx: 960 }, 'quadIn'],
+    banner: glide({ scaleX: 0.4 }, { scaleX: 1 }, 0.3, 0.5, 'backOut'),
+    traveller: [...untilAmbush, ...glide({ dx: -140 }, { dx: 60 }, TAKE_OFF, 0, 'linear')],
+    'shoot-ambush': glide({ scaleY: 0 }, { scaleY: 1 }, 0.25, AMBUSH, 'backOut'),
+    flier: [
+      ...fromAmbush,
+      ...glide({ dx: 0, dy: 0, rotation: 0 }, { dx: 110, dy: -1300, rotation: 330 }, 0.7, TAKE_OFF, 'linear'),
+    ],
+    'lost-sword': [
+      ...fromAmbush,
+      ...glide({ dx: 0, dy: 0, rotation: 0 }, { dx: 400, dy: -480, rotation: 560 }, 0.9, TAKE_OFF, 'sineOut'),
+    ],
+    'lost-coat': [
+      ...fromAmbush,
+      ...glide({ dx: 0, dy: 0, rotation: 0 }, { dx: -420, dy: -340, rotation: -220 }, 0.9, TAKE_OFF, 'sineOut'),
+    ],
+    twinkle: [
+      [TAKE_OFF + 0.6, { scale: 0, rotation: 0 }],
+      [TAKE_OFF + 0.75, { scale: 1 }],
+      [TAKE_OFF + 1.2, { scale: 0, rotation: 90 }],
     ],
   },
 };
