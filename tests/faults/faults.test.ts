@@ -94,7 +94,8 @@ describe('on a slow line', () => {
     const button = reach('CC_buttonSetting');
     game.touch(button);
     game.step(0.5);
-    await game.tapAt(button);
+    game.touch(button);
+    await game.rest();
     expect(game.panels).toEqual(['PanelMain', 'PanelSetting']);
   });
 });

@@ -89,7 +89,7 @@ test('the idle finger comes after five seconds, leaves at a touch, and then wait
     game.step(seconds);
     return nodeGuideFinger.visible;
   };
-  expect([showsAfter(4.8), showsAfter(0.4)]).toEqual([false, true]);
+  expect([showsAfter(4.4), showsAfter(0.4)]).toEqual([false, true]);
   await game.tap('CC_imageRole');
   expect([showsAfter(0.4), showsAfter(9.5), showsAfter(0.6)]).toEqual([false, false, true]);
 });

@@ -4,6 +4,7 @@ import type { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
 import { type Point, Vec2 } from '@/engine/math/Vec2';
 import { screen } from '@/engine/screen';
 import type { Fields, Host } from '@/host/Host';
+import { UiRoot } from '@/toolkit/components/UiRoot';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
@@ -87,11 +88,9 @@ export class Game {
     }
   }
 
-  /** Waits until no panel is loading, opening or closing. */
+  /** Waits until every panel stands, long enough to be seen, and none is closing. */
   rest(): Promise<void> {
-    return this.until(() =>
-      ViewManager.getPanels().every(panel => panel.isResourceLoaded() && !panel.bOpening && !panel.bClosing),
-    );
+    return this.until(() => ViewManager.getPanels().every(panel => panel.appearance.isSeen && !panel.bClosing));
   }
 
   /** Opens a panel and waits until it has finished opening. */
@@ -125,13 +124,14 @@ export class Game {
     return textsOf(target);
   }
 
-  /** Touches the middle of the target, which must be shown and uncovered, and waits for the panels to come to rest. */
+  /** Touches the middle of the target, which must be shown and uncovered, once a person would have seen it there. */
   async tap(target: Target): Promise<void> {
     await this.tapAt(reach(target));
   }
 
   /** Touches a point in design units from the upper left of the screen. */
   async tapAt(point: Point): Promise<void> {
+    await this.until(() => UiRoot.inst.inputProcessor.isAwaited(point));
     this.touch(point);
     this.step();
     await this.rest();
@@ -145,6 +145,7 @@ export class Game {
   /** Moves a finger from the middle of the target by that many design units, y down. */
   drag(target: Target, dx: number, dy: number): void {
     const start = reach(target);
+    while (!UiRoot.inst.inputProcessor.isAwaited(start)) this.step();
     this.dragBetween(start, { x: start.x + dx, y: start.y + dy });
   }
 

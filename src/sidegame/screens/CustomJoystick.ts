@@ -34,6 +34,7 @@ export class CustomJoystick extends defineView(CustomComponentBase, 'ui://second
     super.onResourceLoaded();
     this.maxRadius = Math.round(this.joystick_bg.width / 2);
     this.home.set(this.bar_center.x, this.height - this.bar_center.y);
+    this.takesTouchesAtOnce = true;
     this.on(GEvent.SIZE_CHANGED, this.returnHome, this);
     this.on(GEvent.TOUCH_BEGIN, this.onTouchStart, this);
     this.on(GEvent.TOUCH_MOVE, this.onTouchMove, this);

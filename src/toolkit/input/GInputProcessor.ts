@@ -1,5 +1,6 @@
 import { Camera } from '@/engine/Camera';
 import { Component } from '@/engine/Component';
+import { director } from '@/engine/director';
 import { input } from '@/engine/input/input';
 import type { PointerInput, PointerType } from '@/engine/input/PointerInput';
 import { type Point, Vec2 } from '@/engine/math/Vec2';
@@ -8,7 +9,9 @@ import { world } from '@/engine/world';
 import type { UiObject } from '../objects/UiObject';
 import { ownerOf } from '../stage';
 import { GRichTextField } from '../text/GRichTextField';
+import { appearanceOf, isPlayed, isSeen } from './Appearance';
 import { GEvent, type PointerEventName } from './GEvent';
+import { QuickTaps } from './QuickTaps';
 import { NO_TOUCH, TouchState } from './TouchState';
 
 const MOUSE_ID = 0;
@@ -25,6 +28,7 @@ export class GInputProcessor extends Component {
   /** Sees every touch begin before its target does. */
   captureCallback: ((event: GEvent) => void) | undefined;
   private readonly touches: TouchState[] = [];
+  private readonly quickTaps = new QuickTaps();
   private readonly rollOutChain: UiObject[] = [];
   private readonly rollOverChain: UiObject[] = [];
   private readonly point = new Vec2();
@@ -77,6 +81,14 @@ export class GInputProcessor extends Component {
     }
   }
 
+  /** Whether a touch that began at this point now would act, rather than come before its target has been seen. */
+  isAwaited(point: Point): boolean {
+    const target = this.owner.hitTest(point.x, point.y);
+    if (isPlayed(target)) return true;
+    const run = this.quickTaps.find(point);
+    return isSeen(target) && (!run || run.target === appearanceOf(target));
+  }
+
   cancelClick(touchId: number): void {
     const touch = this.findInfo(touchId);
     if (touch) touch.clickCancelled = true;
@@ -116,9 +128,13 @@ export class GInputProcessor extends Component {
 
   private onTouchBegin(raw: PointerInput): void {
     const touch = this.updateInfo(raw.id, raw);
+    const isTaken = touch.target !== this.owner;
+    touch.isIdle = !this.isAwaited(touch.pos);
+    touch.tap = this.quickTaps.find(touch.pos) ?? this.quickTaps.add(touch.pos, appearanceOf(touch.target));
+    if (touch.isIdle) touch.target = this.owner;
     const target = touch.target ?? this.owner;
     touch.begin();
-    raw.swallowed = target !== this.owner;
+    raw.swallowed = isTaken;
 
     const event = this.getEvent(touch, target, GEvent.TOUCH_BEGIN);
     this.captureCallback?.(event);
@@ -144,13 +160,21 @@ export class GInputProcessor extends Component {
   private onTouchEnd(raw: PointerInput): void {
     const touch = this.updateInfo(raw.id, raw);
     touch.countClick(world.clock.elapsed() / 1000);
-    this.sendEnd(touch, false);
+    if (touch.tap) touch.tap.lastFrame = director.totalFrames;
+    const isCovered = this.isCovered(touch);
+    this.sendEnd(touch, isCovered);
 
-    const clicked = touch.findClickTarget();
+    const clicked = isCovered ? undefined : touch.findClickTarget();
     if (clicked) this.send(touch, clicked, GEvent.CLICK, true);
     this.handleRollOver(touch, world.platform.isMobile ? undefined : clicked);
     touch.free();
     this.cancelCoveredClicks();
+  }
+
+  /** Something else has come into view where the finger went down. */
+  private isCovered({ began, isIdle, downPos, downTargets }: TouchState): boolean {
+    if (!began || isIdle) return false;
+    return appearanceOf(this.owner.hitTest(downPos.x, downPos.y)) !== appearanceOf(downTargets[0]);
   }
 
   /** What one finger has just opened may lie over the button that another still holds. */
@@ -257,7 +281,7 @@ export class GInputProcessor extends Component {
     const touch = this.getInfo(touchId);
     touch.pos.set(x, y);
     touch.originScreenPos.set(raw.location.x, raw.location.y);
-    touch.target = this.owner.hitTest(x, y) ?? this.owner;
+    touch.target = (touch.isIdle ? undefined : this.owner.hitTest(x, y)) ?? this.owner;
     touch.button = raw.button;
     return touch;
   }

@@ -1,5 +1,6 @@
 import { Vec2 } from '@/engine/math/Vec2';
 import type { UiObject } from '../objects/UiObject';
+import type { QuickTap } from './QuickTaps';
 
 export const NO_TOUCH = -1;
 
@@ -17,6 +18,9 @@ export class TouchState {
   button = -1;
   readonly downPos = new Vec2();
   began = false;
+  /** It came before its target had been seen, so nobody but the root hears of it. */
+  isIdle = false;
+  tap: QuickTap | undefined;
   clickCancelled = false;
   /** A scroll pane or a dragged object has taken the touch for itself. */
   claimed = false;
@@ -57,6 +61,8 @@ export class TouchState {
 
   free(): void {
     this.began = false;
+    this.isIdle = false;
+    this.tap = undefined;
     this.target = undefined;
     this.downTargets.length = 0;
     this.touchId = NO_TOUCH;

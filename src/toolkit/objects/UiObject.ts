@@ -4,6 +4,7 @@ import { Vec2 } from '@/engine/math/Vec2';
 import type { Node } from '@/engine/Node';
 import type { NodeEvents } from '@/engine/nodeEvents';
 import type { UiComponent } from '../components/UiComponent';
+import type { Appearance } from '../input/Appearance';
 import { Dragger } from '../input/Dragger';
 import { GEvent } from '../input/GEvent';
 import type { PropId } from '../motion/props';
@@ -35,6 +36,10 @@ export class UiObject extends UiBox {
   /** Written only by the parent, as it adds and removes the object. */
   parent: UiComponent | undefined;
   touchable = true;
+  /** For what comes into view as a whole, such as a panel. Without one an object shares that of its parent. */
+  appearance: Appearance | undefined;
+  /** For what is played rather than decided, such as a stick: it need not have been seen. */
+  takesTouchesAtOnce = false;
   /** Seconds that must pass between two clicks for a view to hear the second. */
   clickInterval = 0;
   /** In the root's coordinates. */

@@ -2,6 +2,7 @@ import { Tween, tween } from '@/engine/tween/Tween';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { Timer } from '@/foundation/Timer';
 import { UiRoot } from '@/toolkit/components/UiRoot';
+import { Appearance } from '@/toolkit/input/Appearance';
 import { GGraph } from '@/toolkit/objects/GGraph';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 import { FguiViewLayer } from '@/ui/FguiViewLayer';
@@ -35,6 +36,7 @@ export class PanelBase<Context extends object = object> extends FguiViewBase<Con
   graphShadow: GGraph | null = null;
   bOpening = false;
   bClosing = false;
+  override appearance = new Appearance(false);
   private fOnClose: (() => void) | null = null;
   private readonly adEventId_2_bTriggerOnAdUiShow = new Set<string>();
 
@@ -68,10 +70,6 @@ export class PanelBase<Context extends object = object> extends FguiViewBase<Con
 
   isClickShadowClose(): boolean {
     return false;
-  }
-
-  isAllowClickShadowCloseWhenOpening(): boolean {
-    return true;
   }
 
   isHideAllBottomPanel(): boolean {
@@ -120,11 +118,13 @@ export class PanelBase<Context extends object = object> extends FguiViewBase<Con
   @requireResourceLoaded
   open(bImmediate = false, onOpened?: PanelCallback, onBeforeOpen?: PanelCallback): void {
     this.bOpening = true;
+    this.appearance = new Appearance(false);
     onBeforeOpen?.(this);
     if (this.isDisposed) return;
 
     const finish = () => {
       this.bOpening = false;
+      this.appearance.isComplete = true;
       ViewManager.refreshPanelVisible();
       onOpened?.(this);
     };
@@ -220,8 +220,7 @@ export class PanelBase<Context extends object = object> extends FguiViewBase<Con
     shadow.alpha = 0;
     shadow.touchable = true;
     shadow.onClick(() => {
-      const isAllowed = !this.bOpening || this.isAllowClickShadowCloseWhenOpening();
-      if (isAllowed && this.isClickShadowClose()) this.close();
+      if (this.isClickShadowClose()) this.close();
     });
     this.addChildAt(shadow, 0);
     this.graphShadow = shadow;

@@ -23,6 +23,7 @@ export async function loaded(): Promise<void> {
 export async function enterBattle(): Promise<void> {
   mgrGameStage.startStage();
   await until(() => shows('PanelGame/CC_buttonStart'));
+  await step(1);
 }
 
 export async function openInvitations(): Promise<void> {

@@ -83,6 +83,7 @@ export class CustomMark
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
+    this.takesTouchesAtOnce = true;
     FguiTools.registerTouchHandler(this, event => this.onTouch(event));
   }
 

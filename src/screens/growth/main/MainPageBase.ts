@@ -1,4 +1,5 @@
 import type { Point } from '@/engine/math/Vec2';
+import { Appearance } from '@/toolkit/input/Appearance';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
 import { reportLoadFailure } from '@/ui/view/reportLoadFailure';
 import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
@@ -41,6 +42,8 @@ export class MainPageBase extends CustomComponentBase<MainPageContext> {
 
   @requireResourceLoaded
   private gainFocus(): void {
-    if (this.visible) this.onFocus();
+    if (!this.visible) return;
+    this.appearance = new Appearance();
+    this.onFocus();
   }
 }
