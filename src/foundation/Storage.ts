@@ -25,6 +25,8 @@ export class Storage {
   static RECORD_DATA_KEY = '';
   /** Only `replaceRecord` puts another in its place. */
   static record: SaveRecord = emptySaveRecord();
+  /** Grows with every change of the record, so that a watcher can tell by a glance that nothing has happened. */
+  static changeCount = 0;
   /** A write was requested and has not succeeded yet. */
   static bNeedFlush = false;
   /** The exchange with the host's cloud save. */
@@ -65,6 +67,7 @@ export class Storage {
   /** Changes the record in memory. The caller asks for the write. */
   static setData(key: string, value: unknown): void {
     Storage.record.MAIN[key] = value;
+    Storage.changeCount += 1;
     if (key === GUIDE_KEY) Storage.requestFlush();
   }
 
@@ -93,6 +96,7 @@ export class Storage {
   static replaceRecord(record: SaveRecord): void {
     Storage.backUpRecord();
     Storage.record = record;
+    Storage.changeCount += 1;
     Storage.requestFlush();
   }
 

@@ -146,9 +146,12 @@ function ownedUuids(): number[] {
   return [...bag(), ...worn].flatMap(item => item.param?.uuid ?? []);
 }
 
+const power = () => mgrRole.calcFightPower(mgrRole.getBatchData());
+
 function play(game: Game, name: string, choices: number[]): void {
   const left = [...choices];
   const [before, uuidsBefore] = [holdings(), ownedUuids()];
+  const [changesBefore, powerBefore] = [Storage.changeCount, power()];
   const { bRefused, consumed = [] } = ACTIONS[name](list => list[(left.pop() ?? 0) % list.length], game) ?? {};
 
   if (bRefused) expect(holdings()).toEqual(before);
@@ -158,7 +161,9 @@ function play(game: Game, name: string, choices: number[]): void {
     consumed.map(item => item.param?.uuid).sort(),
   );
   expect(bag().filter(item => !(item.amount > 0) || (item.param && item.amount !== 1))).toEqual([]);
-  expect(mgrRole.calcFightPower(mgrRole.getBatchData())).toBeGreaterThan(0);
+  expect(power()).toBeGreaterThan(0);
+  // The screens look at the power anew only when something was stored.
+  if (power() !== powerBefore) expect(Storage.changeCount).toBeGreaterThan(changesBefore);
 }
 
 test('no play loses or doubles a unit, runs into debt, charges for a refusal or is lost in a restart', () => {
