@@ -37,8 +37,7 @@ const VALUES: Record<COP_DB_ID, string | number | boolean | number[]> = {
   i_subscribe_pop_cd: 86400,
   rank_black_uids: [],
   s_game_name: '维斯寇拉',
-  s_kefu_text:
-    '进度保存在本机，游戏会尽量请浏览器长期保留。清除浏览器数据，或在 Safari 上七天没来，仍可能丢失，请常点「存档」。',
+  s_kefu_text: '进度只存在这个浏览器里。清除浏览器数据会丢，有的浏览器七天没来也会清空。有「存档」按钮时，请常点它。',
 };
 
 export default byId(

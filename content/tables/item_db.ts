@@ -16,7 +16,7 @@ function hidden(id: string, name: string, icon: string, quality: number, desc = 
 export default byId([
   hidden(ITEM.DIAMOND, '钻石', 'gem', 5),
   {
-    ...material(ITEM.COIN, '金币', 'coin', 3, '开宝石箱、买衣裳都靠它。', ['关卡宝箱', '擂台', '灯会乱斗']),
+    ...material(ITEM.COIN, '金币', 'coin', 3, '开金蟾宝箱、买衣裳都靠它。', ['关卡宝箱', '擂台', '灯会乱斗']),
     category: 'COIN',
   },
   hidden(ITEM.ENERGY, '疲劳值', 'energy', 2),
@@ -27,6 +27,7 @@ export default byId([
     '分解装备',
     '关卡宝箱',
     '材料秘境',
+    '商铺',
   ]),
   material(ITEM.RELIC_STONE, '遗物强化石', 'stone-relic', 3, '强化遗物，让符石更强。', ['分解遗物', '材料秘境']),
   hidden(ITEM.RUNE_STONE_INSTANCE_ITEM, '符石秘境券', 'scroll', 3),
@@ -45,7 +46,10 @@ export default byId([
   material(ITEM.ENERGY_FILL_COUPEN, '疲劳补充券', 'coupon-energy', 3, '补充10分钟的战斗时间。', ['岔路宝箱']),
   material(ITEM.SECRET_DOUBLE_TICKET, '双倍券', 'ticket-double', 4, '让一次秘境的收获翻倍。', ['岔路宝箱']),
   {
-    ...material(ITEM.RUNE_STONE, '符石强化石', 'stone-rune', 3, '升级符石，印记的招式会越来越强。', ['符石秘境']),
+    ...material(ITEM.RUNE_STONE, '符石强化石', 'stone-rune', 3, '升级符石，印记的招式会越来越强。', [
+      '符石秘境',
+      '商铺',
+    ]),
     defaultAmount: 8,
   },
   material(ITEM.SKY_GEMSTONE, '天工石', 'sky-stone', 5, '合成宝石时，成功率翻倍。', ['商铺', '岔路宝箱']),
@@ -53,7 +57,7 @@ export default byId([
   material(ITEM.PET_COIN, '宠物币', 'pet-coin', 4, '用来转动宠物转盘。', ['宠物秘境', '商铺']),
   material(ITEM.ARENA_COIN, '擂台币', 'coin-arena', 4, '在擂台商铺换取稀罕物。', ['擂台', '排名奖励']),
   material(ITEM.FEATHER, '羽毛', 'feather', 4, '升级羽翼。十根能合成一根炽天使之羽。', ['材料秘境', '商铺']),
-  material(ITEM.SERAPH_FEATHER, '炽天使之羽', 'feather-seraph', 5, '51级以上的羽翼靠它升级。', [
+  material(ITEM.SERAPH_FEATHER, '炽天使之羽', 'feather-seraph', 5, '羽翼到了6阶，就靠它升级。', [
     '合成羽毛',
     '擂台商铺',
   ]),

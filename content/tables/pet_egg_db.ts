@@ -23,7 +23,7 @@ export default forEachId(EGGS, ({ shell, ...egg }, index) => {
     ...egg,
     icon,
     hatchIcon: icon,
-    desc: `至少能孵出一只${look.name}宠物。`,
+    desc: `必出一只${look.name}${index < EGGS.length - 1 ? '或更好的' : ''}宠物。`,
     url: `skeletons/pet-egg-${shell}`,
     nameColor: look.nameColcor,
     dropId: `hatch_${index + 1}`,

@@ -18,7 +18,7 @@ function trait(id: string, name: string, icon: string, desc: string): RelicChara
   };
 }
 
-const named = (name: string, strength: number) => (strength === 1 ? name : `大${name}`);
+const named = (name: string, strength: number) => (strength === 1 ? name : `强${name}`);
 
 export default byId([
   ...QUALITIES.map(quality => ({

@@ -7,6 +7,6 @@ export default forEachId(RUNE_STONES, ({ id, name, icon, type, markName }) => ({
   name,
   icon,
   type,
-  desc: `点亮${markName}印记时出招，相连的印记越多，招式越强。`,
+  desc: `${markName}印记亮了，点一下就出招。相连的越多，招式越强。`,
   access: [],
 })) satisfies Rows<'treasure_db'>;

@@ -16,6 +16,6 @@ const REWARDS: ItemPair[] = [
 
 export default tabulate(range(1, REWARDS.length), day => ({
   id: day,
-  title: `启动${day}天`,
+  title: `第${day}天`,
   reward: REWARDS[day - 1],
 })) satisfies Rows<'weixin_login_reward_db'>;

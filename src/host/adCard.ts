@@ -18,7 +18,7 @@ const CARD = `
 </style>
 <h2 tabindex="-1" autofocus>歇口气</h2>
 <b role="timer"></b>
-<p>倒计时结束即可领取奖励</p>
+<p>数到零，奖励就归你</p>
 <form method="dialog"><button>放弃奖励</button></form>`;
 
 /**

@@ -145,7 +145,7 @@ describe('two phones on one service', () => {
     await press(strong, 'PanelPrompt/cc_button2');
     await strong.call('waitForText', '登录成功');
     await press(strong, 'CC_buttonManualUpload');
-    await strong.call('waitForText', '上传云存档成功，云存当将为您保存30天。');
+    await strong.call('waitForText', '上传云存档成功，云存档将为您保存30天。');
 
     await strong.page.addInitScript('localStorage.clear()');
     await restart(strong);

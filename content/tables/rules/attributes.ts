@@ -19,7 +19,7 @@ const NAMES: Partial<Record<ATTRIBUTE, string>> = {
   CRITICAL_DAMAGE: '暴击伤害',
   ATTACK_SPEED: '攻击速度',
   HPSTEAL: '吸血',
-  PARRY: '格挡率',
+  PARRY: '闪避率',
   DAMAGE_REDUCTION: '伤害减免',
   DAMAGE_INCREASE: '伤害增加',
   RAMPAGE_SPEED: '怒气增长',

@@ -35,7 +35,7 @@ function single(piece: string, part: LookPart, quality: number, name: string, fo
 /** The wardrobe opens on the first weapon and the tutorial claims it, so that one must be found at once. */
 export const FASHIONS: readonly Fashion[] = [
   ...outfit('traveller', 2, ['行路剑', '红发带', '行路衫', '行路裤', '行路靴'], 1),
-  ...outfit('plate', 4, ['破晓剑', '飞羽盔', '破晓甲', '破晓裙甲', '破晓靴'], FINE_QUALITY),
+  ...outfit('plate', 4, ['飞羽剑', '飞羽盔', '飞羽甲', '飞羽裙甲', '飞羽靴'], FINE_QUALITY),
   single('broom', 'WEAPON', 1, '扫院帚'),
   single('nest', 'HEADWEAR', 1, '鸡窝头'),
   single('umbrella', 'WEAPON', 3, '梅雨伞'),

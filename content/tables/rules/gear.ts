@@ -83,7 +83,7 @@ export const GEAR_PARTS: readonly GearPart[] = [
   {
     id: 'NECKLACE',
     name: '项链',
-    nouns: ['坠', '璎珞'],
+    nouns: ['玉坠', '璎珞'],
     icon: 'art/items/item-necklace',
     lines: [
       ['BASE_HP_RATIO', 0.5],

@@ -54,7 +54,7 @@ const ATTACK_SKILLS = [
       growth: { factor: [1.6, 0.05], extraCritical: [0.2, 0.02], power: [5, 0] },
       headline: ['伤害', 'factor'],
       describe: value =>
-        `挥出一剑，造成${percent(value('factor'))}攻击的伤害。对每个敌人的第一剑必定暴击，且暴击伤害提高${percent(value('extraCritical'))}。`,
+        `挥出一剑，造成${percent(value('factor'))}攻击力的伤害。对每个敌人的第一剑必定暴击，且暴击伤害提高${percent(value('extraCritical'))}。`,
     }),
   ),
   markSkill('ATTACK_2', {
@@ -63,7 +63,7 @@ const ATTACK_SKILLS = [
     growth: { factor: [2.6, 0.1], againOnKill: [0.3, 0.01], again: [0.05, 0], power: [4, 0] },
     headline: ['伤害', 'factor'],
     describe: value =>
-      `向前突进，造成${percent(value('factor'))}攻击的伤害，近旁的敌人受到其中的${percent(SPLASH_SHARE)}。有${percent(value('again'))}的概率再斩一次，击败敌人时为${percent(value('againOnKill'))}。`,
+      `向前突进，造成${percent(value('factor'))}攻击力的伤害，近旁的敌人受到其中的${percent(SPLASH_SHARE)}。有${percent(value('again'))}的概率再斩一次，击败敌人时为${percent(value('againOnKill'))}。`,
   }),
   markSkill('ATTACK_3', {
     name: '千刃阵',
@@ -71,7 +71,7 @@ const ATTACK_SKILLS = [
     growth: { factor: [0.85, 0.025], interval: [0.4, 0], radius: [200, 3], seconds: [4, 0.05], power: [1, 0] },
     headline: ['伤害', 'factor'],
     describe: value =>
-      `剑阵绕身${value('seconds')}秒，每${value('interval')}秒对周围的敌人造成${percent(value('factor'))}攻击的伤害，期间移动加快${percent(WHIRL_HASTE)}。`,
+      `剑阵绕身${value('seconds')}秒，每${value('interval')}秒对周围的敌人造成${percent(value('factor'))}攻击力的伤害，期间移动加快${percent(WHIRL_HASTE)}。`,
   }),
 ];
 
@@ -82,7 +82,7 @@ const DEFENCE_SKILLS = [
     growth: { shield: [0.13, 0.005], parry: [0.15, 0.005] },
     headline: ['护盾', 'shield'],
     describe: value =>
-      `获得${percent(value('shield'))}生命的护盾，持续${GUARD_SECONDS}秒。护盾还在时，格挡率提高${percent(value('parry'))}。`,
+      `获得${percent(value('shield'))}生命的护盾，持续${GUARD_SECONDS}秒。护盾还在时，闪避率提高${percent(value('parry'))}。`,
   }),
   markSkill('DEFENCE_2', {
     name: '回澜甲',
@@ -98,7 +98,7 @@ const DEFENCE_SKILLS = [
     growth: { thorns: [0.6, 0.05], shield: [0.3, 0.015] },
     headline: ['反伤', 'thorns'],
     describe: value =>
-      `${GUARD_SECONDS}秒内不受伤害，敌人每打来一次，就受到你${percent(value('thorns'))}攻击的反伤。结束时，反伤的${percent(value('shield'))}化为护盾。`,
+      `${GUARD_SECONDS}秒内不受伤害，敌人每打来一次，就挨${percent(value('thorns'))}攻击力的反伤。结束时，反伤的${percent(value('shield'))}化为护盾。`,
   }),
 ];
 
@@ -124,7 +124,7 @@ const RECOVER_SKILLS = [
     growth: { rebirth: [0.4, 0.015], rage: [4, 0.15] },
     headline: ['复活', 'rebirth'],
     describe: value =>
-      `唤来叶灵。倒下时带着${percent(value('rebirth'))}的生命复活一次，并狂暴${value('rage')}秒。叶灵在时再唤，每秒恢复${percent(FIRST_STACK)}的生命，越唤越多。`,
+      `唤来叶灵，倒下时以${percent(value('rebirth'))}的生命复活一次，并狂暴${value('rage')}秒。叶灵还在时再唤，每秒恢复${percent(FIRST_STACK)}的生命，多唤多得。`,
   }),
 ];
 

@@ -9,7 +9,7 @@ import { attributeLists } from './rows';
 const KINDS = [
   { name: '雷团', animal: 'whelp', quality: 3, skillId: 'flash', desc: '一团会打雷的小兽，走到哪跟到哪。' },
   { name: '炎炎', animal: 'panda', quality: 3, skillId: 'fire', desc: '举起双手吓人，吓不住就喷火。' },
-  { name: '驮山', animal: 'turtle', quality: 3, skillId: 'flash', desc: '总在打盹，跳起来却像一座山。' },
+  { name: '驮山', animal: 'turtle', quality: 3, skillId: 'flash', desc: '总在打盹。可它一跳，落地就像座山。' },
   { name: '雪糯', animal: 'hare', quality: 4, skillId: 'blizzard', desc: '耳朵一竖，就要下雪了。' },
   { name: '剑小刺', animal: 'hedgehog', quality: 4, skillId: 'swords', desc: '一根牙签，也是一把好剑。' },
   { name: '云锦', animal: 'carp', quality: 4, skillId: 'blizzard', desc: '踩着云游来游去，翻个身就起风雪。' },
@@ -51,7 +51,7 @@ export const PET_ATTACKS: readonly PetAttack[] = [
     icon: 'lightning-trio',
     entryId: 'SKILL_SHAN_LEI_ZI_GUANG',
     params: [4, 1.5],
-    describe: ([factor, seconds]) => `扑向敌人，造成${percent(factor)}攻击的伤害，并使其麻痹${seconds}秒。`,
+    describe: ([factor, seconds]) => `扑向敌人，造成${percent(factor)}攻击力的伤害，并使其麻痹${seconds}秒。`,
   },
   {
     id: 'fire',
@@ -60,7 +60,7 @@ export const PET_ATTACKS: readonly PetAttack[] = [
     entryId: 'SKILL_BAO_LIE_HUO_YAN',
     params: [1.6, 0.02, 3],
     describe: ([factor, burn, seconds]) =>
-      `向前喷火，造成${percent(factor)}攻击的伤害，并使敌人灼烧${seconds}秒，每秒失去${percent(burn)}的当前生命。`,
+      `向前喷火，造成${percent(factor)}攻击力的伤害，并使敌人灼烧${seconds}秒，每秒失去${percent(burn)}的当前生命。`,
   },
   {
     id: 'blizzard',
@@ -69,7 +69,7 @@ export const PET_ATTACKS: readonly PetAttack[] = [
     entryId: 'SKILL_BAO_FENG_XUE',
     params: [0.15, 1, 5, 1, 0.4],
     describe: ([chance, frozen, seconds, , factor]) =>
-      `风雪持续${seconds}秒，每秒对周围的敌人造成${percent(factor)}攻击的伤害，有${percent(chance)}的概率冻住${frozen}秒。`,
+      `风雪持续${seconds}秒，每秒对周围的敌人造成${percent(factor)}攻击力的伤害，有${percent(chance)}的概率冻住${frozen}秒。`,
   },
   {
     id: 'swords',
@@ -78,7 +78,7 @@ export const PET_ATTACKS: readonly PetAttack[] = [
     entryId: 'SKILL_HUAN_YING_JIAN_WU',
     params: [0.15, 4],
     describe: ([share, seconds]) =>
-      `幻剑连斩${SWORD_CUTS.length}次，共造成${percent(sum(SWORD_CUTS))}攻击的伤害，之后敌人在${seconds}秒内多受${percent(share)}的伤害。`,
+      `幻剑连斩${SWORD_CUTS.length}次，共造成${percent(sum(SWORD_CUTS))}攻击力的伤害，之后敌人在${seconds}秒内多受${percent(share)}的伤害。`,
   },
 ];
 
@@ -109,7 +109,7 @@ export const LESSONS: readonly Lesson[] = [
     icon: 'megaphone',
     values: [0.1, 0.2, 0.3],
     entryId: 'SKILL_PET_GU_WU',
-    describe: value => `宠物出招后，云起获得${percent(value)}的怒气。对爆裂火焰无效。`,
+    describe: value => `宠物出招后，云起获得${percent(value)}的怒气（爆裂火焰除外）。`,
   },
   {
     type: 2,
@@ -125,11 +125,11 @@ export const LESSONS: readonly Lesson[] = [
     icon: 'paw-print',
     values: [1, 2, 3],
     entryId: 'SKILL_PET_KE_YIN',
-    describe: value => `宠物出招后，接下来的${value}次印记招式各提高一档，最高三连。`,
+    describe: value => `宠物出招后，接下来${value}次点印记算多连一枚，最多三连。`,
   },
   {
     type: 4,
-    word: '献祭',
+    word: '蓄势',
     icon: 'heart-drop',
     values: [0.3, 0.6, 0.9],
     entryId: 'SKILL_PET_XIAN_JI',
@@ -190,7 +190,7 @@ export const LESSONS: readonly Lesson[] = [
   },
   {
     type: 11,
-    word: '学者',
+    word: '点拨',
     icon: 'graduate-cap',
     values: [0.02, 0.04, 0.06],
     entryId: 'SKILL_PET_XUE_ZHE',

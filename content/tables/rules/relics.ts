@@ -14,7 +14,7 @@ export function boltParams(quality: number): [chance: number, factor: number] {
 
 export function boltText(quality: number): string {
   const [chance, factor] = boltParams(quality);
-  return `攻击时有${percent(chance)}的概率落雷，造成${percent(factor)}攻击的伤害`;
+  return `攻击时有${percent(chance)}的概率落雷，造成${percent(factor)}攻击力的伤害`;
 }
 
 /** Every trait comes weak (1) and strong (2). */
@@ -55,7 +55,7 @@ export const THUNDER_TRAITS: readonly ThunderTrait[] = [
       [10, 0.01],
     ],
     stacks: 0,
-    describe: ([limit, share]) => `落雷留下雷印，最多${limit}层，每层使敌人多受${percent(share)}的伤害`,
+    describe: ([limit, share]) => `落雷留下雷印，每层使敌人多受${percent(share)}的伤害。最多${limit}层，多件相加`,
   },
   {
     id: 'burst',
@@ -67,7 +67,7 @@ export const THUNDER_TRAITS: readonly ThunderTrait[] = [
       [10, 3],
     ],
     stacks: 1,
-    describe: ([marks, factor]) => `雷印满${marks}层时炸开，对周围造成${percent(factor)}攻击的伤害`,
+    describe: ([marks, factor]) => `雷印到${marks}层时炸开，周围受${percent(factor)}攻击力的伤害（上限须够${marks}层）`,
   },
   {
     id: 'numb',
@@ -92,7 +92,7 @@ export const THUNDER_TRAITS: readonly ThunderTrait[] = [
       [0.3, 250],
     ],
     stacks: 0,
-    describe: ([factor]) => `击中带雷印的敌人时闪电跳开，至多${CHAIN_JUMPS}次，各造成${percent(factor)}攻击的伤害`,
+    describe: ([factor]) => `击中带雷印的敌人时闪电跳开，至多${CHAIN_JUMPS}次，各造成${percent(factor)}攻击力的伤害`,
   },
 ];
 

@@ -27,7 +27,7 @@ const speed = (name: string, factor: string, tone: Tone) =>
   ]);
 
 export const controls = [
-  discButton('CC_buttonBag', '背包', {
+  discButton('CC_buttonBag', '战利品', {
     ...place,
     left: 20,
     icon: 'ui://game/pouch',

@@ -19,7 +19,11 @@ export const heading = group('heading', { size: [720, 110], centerX: 0, top: 0 }
     'CC_nodeRevenge',
     'MAIN',
     128,
-    row('', { ...tagLine, gap: 2 }, [text('', '出战', outlined(20)), text('CC_labelRevengeCount', '1', outlined(20))]),
+    row('', { ...tagLine, gap: 2 }, [
+      text('', '第', outlined(20)),
+      text('CC_labelRevengeCount', '1', outlined(20)),
+      text('', '战', outlined(20)),
+    ]),
   ),
   tag('', 'SECRET_REALM', 132, text('CC_labelWave', '', { ...outlined(20), ...tagLine, centerX: -3 })),
   group('', inMode('MAIN', 'SECRET_REALM', 'TRAINING'), [
@@ -32,8 +36,8 @@ export const heading = group('heading', { size: [720, 110], centerX: 0, top: 0 }
   ]),
   group('', inMode('PVP'), [
     plaque({ width: 368, centerX: 0, top: 16 }),
-    text('', '竞技', { ...outlined(28), center: [244, 42] }),
-    text('', '对决', { ...outlined(28), center: [476, 42] }),
+    text('', '擂台', { ...outlined(28), center: [244, 42] }),
+    text('', '比武', { ...outlined(28), center: [476, 42] }),
     image('', 'ui://game/clock', { center: [360, 62] }),
     text('CC_labelPvpCountdown', '', { ...outlined(40), center: [360, 61] }),
   ]),

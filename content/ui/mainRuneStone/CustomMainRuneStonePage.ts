@@ -73,8 +73,8 @@ const totals = TOTALS.map(([name, kind, title], index) =>
 const lesson = group('', { size: [620, 100], centerX: 0, top: 225 }, [
   graph('', { at: [40, 44], size: [164, 12], color: '#FFC2A0', lineSize: 2, lineColor: color.ink }),
   [40, 122, 204].map(midX => image('', mark('attack'), { size: 80, midX, midY: 50 })),
-  text('', '战斗中点亮印记', { ...words(22), left: 270, midY: 33 }),
-  text('', '相邻的同类印记连得越长，招式越强', { ...prose(19, color.soft), left: 270, midY: 65 }),
+  text('', '印记亮了就点它', { ...words(22), left: 270, midY: 33 }),
+  text('', '同类的挨在一起会齐发，招式更强', { ...prose(19, color.soft), left: 270, midY: 65 }),
 ]);
 
 export default panel({}, [

@@ -18,7 +18,7 @@ export default dialog({ size: [580, 596] }, [
   dialogFrame('宠物重置', { close: false }),
   image('', picture('cradle'), { at: [36, 44] }),
   image('', picture('cradle-dummy'), { at: [310, 190], motion: float(3, 0.5) }),
-  text('', '变回1级1星，学会的技能都留着', { ...prose(22), centerX: 0, midY: 338 }),
+  text('', '变回1级1星。技能格会锁上，技能照样管用', { ...prose(22), centerX: 0, midY: 338 }),
   row('', { centerX: 0, top: 366, gap: 12 }, upTo(2).map(refund)),
   button('CC_buttonReset', '重置', { centerX: 0, top: 470, size: [320, 80], color: 'gold', fontSize: 38, ad: true }),
   closeHint(),

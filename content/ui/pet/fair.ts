@@ -66,7 +66,7 @@ export const wheelPage: Child = [
       }),
     ),
     text('', '抽中金格，奖品全部补满', { ...prose(20, color.soft), center: [521, SHEET_TOP + 208] }),
-    turnButton('CC_buttonTurnTen', 'CC_labelTurnTenCost', '转五次', 48, 'jade'),
-    turnButton('CC_buttonTurn', 'CC_labelTurnOnceCost', '转一次', 370, 'gold'),
+    turnButton('CC_buttonTurnTen', 'CC_labelTurnTenCost', '转5次', 48, 'jade'),
+    turnButton('CC_buttonTurn', 'CC_labelTurnOnceCost', '转1次', 370, 'gold'),
   ]),
 ];

@@ -51,7 +51,7 @@ const topBar = [
   image('', picture('tag'), { size: [208, 34], centerX: 0, top: 66, outset: [4, 4, 4, 6] }),
   text('CC_labelLeftTime', '', { ...outlined(19), stroke: 2, centerX: 0, midY: 83 }),
   discButton('CC_buttonRankReward', '奖励', { icon: 'art/ranks/rank-1', size: 60, right: 92, top: 12, fontSize: 19 }),
-  discButton('CC_buttonShop', '商店', { icon: common('sign-stall'), size: 60, right: 18, top: 12, fontSize: 19 }),
+  discButton('CC_buttonShop', '商铺', { icon: common('sign-stall'), size: 60, right: 18, top: 12, fontSize: 19 }),
 ];
 
 const ladder = group('', { fill: [10, 590, 10, 194] }, [

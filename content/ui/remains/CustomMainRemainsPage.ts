@@ -30,7 +30,7 @@ const bag = bagPanel([
   text('CC_labelLimit', '', { ...outlined(22), left: 182, midY: 40 }),
   button('CC_buttonBreakDown', '分解', { color: 'red', right: 30, top: 10, size: [160, 46] }),
   bagList('CC_listItems', 'ui://base/CustomRemainItems'),
-  text('', '背包里没有遗物，去试炼之塔找找', {
+  text('', '背包里没有遗物，等试炼之塔开门再去找', {
     ...prose(22, color.soft),
     centerX: 0,
     centerY: 10,

@@ -30,7 +30,7 @@ export default dialog({ size: [600, 640], controllers: { CC_bAdCding: FLAG }, tr
   text('CC_labelEnergy', '', { ...outlined(20), center: [322, 294] }),
   image('flash', 'art/items/item-energy', { center: [72, 294], width: 80 }),
   row('', { centerX: 0, top: 336, gap: 16 }, [
-    offer('', '疲劳补充券', '每张恢复 10 分钟', [
+    offer('', '疲劳补充券', '每张恢复10分钟', [
       group('', { size: 92, centerX: 0, top: 54 }, [
         cellFrame('', { size: 92, quality: 'blue' }),
         cellIcon('', { size: 92, icon: COUPON }),
@@ -38,7 +38,7 @@ export default dialog({ size: [600, 640], controllers: { CC_bAdCding: FLAG }, tr
       ]),
       button('CC_buttonUse', '使用', { ...ACTION, color: 'gold' }),
     ]),
-    offer('CC_nodeAdCard', '免费领取', '看一段短片，得 1 张', [
+    offer('CC_nodeAdCard', '免费领取', '每天3张', [
       image('', COUPON, { width: 84, centerX: 0, midY: 102, motion: float() }),
       button('CC_buttonFreeAd', '', { ...ACTION, colors: { CC_bAdCding: { true: 'grey' } } }, [
         image('', common('sign-ad'), { width: 52, center: [46, 27] }),

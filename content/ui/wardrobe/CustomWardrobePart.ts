@@ -2,7 +2,7 @@ import { FLAG, group, image, text, widget } from '../kit/objects';
 import { mapValues } from '../kit/options';
 import { color, common, inked, outlined } from '../kit/style';
 
-const NAMES = { WEAPON: '武器', HEADWEAR: '头饰', TOP: '上装', BOTTOMS: '下装', BOOTS: '鞋子' };
+const NAMES = { WEAPON: '武器', HEADWEAR: '头饰', TOP: '上衣', BOTTOMS: '下装', BOOTS: '鞋子' };
 
 const look = (isChosen: boolean) =>
   group('', { show: { CC_bSelectCtrl: isChosen } }, [

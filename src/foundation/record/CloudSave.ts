@@ -89,7 +89,7 @@ export class CloudSave {
   setUserCloudStorageResult({ bSuccess, userData }: Payload<'SDK_SET_USER_CLOUD_STORAGE_REAULT'>): void {
     const request = parseJson(userData ?? '');
     if (!isMap(request) || !request.bManual) return;
-    if (bSuccess) FrameworkAdapter.TipManager_showMsgTip('上传云存档成功，云存当将为您保存30天。');
+    if (bSuccess) FrameworkAdapter.TipManager_showMsgTip('上传云存档成功，云存档将为您保存30天。');
     else this.failUpload();
   }
 

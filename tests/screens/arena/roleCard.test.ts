@@ -52,6 +52,6 @@ test.each([
   await game.open('PanelRoleInfo', cardOf(blankSnapshot(1), uid));
   await game.tap('CC_buttonCopy');
   game.step(0.3);
-  expect(game.texts().includes('角色UUID已复制到粘贴板')).toBe(isTold);
+  expect(game.texts().includes('角色UID已复制到粘贴板')).toBe(isTold);
   expect(game.errors).toEqual([]);
 });

@@ -235,7 +235,7 @@ describe('learning', () => {
       expect([lesson.labelAmount1, lesson.labelAmount2, lesson.labelAmount3].map(label => label.text)).toEqual(amounts);
     }
     await game.tap(lesson.buttonLearn);
-    await sees(game, '技能书不足！');
+    await sees(game, '技能卡不足！');
   });
 
   test('a book that has nothing new to teach says so and is kept', async () => {

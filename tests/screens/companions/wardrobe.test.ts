@@ -57,7 +57,7 @@ test('a part shows what was last tried on, what is worn, or else its first fashi
     await game.tap(`CC_list${target}`);
     names.push(labelName.text);
   }
-  expect(names).toEqual(['梅雨伞', '红发带', '破晓甲', '行路靴', '梅雨伞']);
+  expect(names).toEqual(['梅雨伞', '红发带', '飞羽甲', '行路靴', '梅雨伞']);
   expect(game.errors).toEqual([]);
 });
 

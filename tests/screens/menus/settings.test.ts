@@ -50,7 +50,7 @@ describe('the settings', () => {
     await game.tap('CC_buttonCopy');
     game.step(0.5);
     expect(game.texts()).toContain(`角色UID:${clipboard.text}`);
-    expect(game.texts().includes('角色UUID已复制到粘贴板')).toBe(hasTip);
+    expect(game.texts().includes('角色UID已复制到粘贴板')).toBe(hasTip);
   });
 
   test('offer no copying while the player has no id', async () => {

@@ -40,11 +40,11 @@ describe('the slots', () => {
     expect(game.isShown('CC_nodeNoAddAttr')).toBe(true);
     await game.tap('CC_slot4');
     await game.tap('CC_listGemstone/0');
-    expect([game.texts('CC_attributeName1'), game.texts('CC_attributeValue1')]).toEqual([['格挡率'], ['+5.2%']]);
+    expect([game.texts('CC_attributeName1'), game.texts('CC_attributeValue1')]).toEqual([['闪避率'], ['+5.2%']]);
 
     await game.tap('CC_slot4');
     await game.tap('CC_listGemstone/0');
-    expect(game.texts('CC_listGemstone')).toEqual(['玄盾石', '格挡率', '+5.2%', '已镶嵌', '玄盾石', '格挡率', '+2%']);
+    expect(game.texts('CC_listGemstone')).toEqual(['玄盾石', '闪避率', '+5.2%', '已镶嵌', '玄盾石', '闪避率', '+2%']);
     await game.tapAt({ x: 10, y: 600 });
     expect(game.isShown('CC_listGemstone')).toBe(false);
     await game.tap('CC_buttonBack');

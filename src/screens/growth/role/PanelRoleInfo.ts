@@ -70,7 +70,7 @@ export class PanelRoleInfo extends defineView(PopupBase<PanelRoleInfoContext>, '
     this.fillRelics(snapshot);
     MsgHandler.registerListeners(this, {
       [BaseMsg.SDK_SET_CLIPBOARD_DATA_RESULT]: ({ bSuccessful }) => {
-        if (bSuccessful) mgrTip.showMsgTip('角色UUID已复制到粘贴板');
+        if (bSuccessful) mgrTip.showMsgTip('角色UID已复制到粘贴板');
       },
     });
   }

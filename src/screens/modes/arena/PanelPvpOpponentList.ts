@@ -52,6 +52,6 @@ export class PanelPvpOpponentList extends defineView(PopupBase, 'ui://pvp/PanelP
   }
 
   private refreshChallengeCountInfo(): void {
-    showTickets(this, this.labelCountRecoverTime, '后恢复1次');
+    showTickets(this, this.labelCountRecoverTime, '后补满');
   }
 }

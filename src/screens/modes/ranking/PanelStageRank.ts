@@ -1,7 +1,7 @@
 import { STAGE_RANK_ID } from '@/contract/rankings';
 import { CTools } from '@/foundation/CTools';
 import { showStageName } from '@/screens/modes/stage/stageName';
-import { stageOfScore } from '@/systems/mgrGameStage';
+import { mgrGameStage, stageOfScore } from '@/systems/mgrGameStage';
 import { mgrRank } from '@/systems/mgrRank';
 import { mgrRole } from '@/systems/mgrRole';
 import { UiList } from '@/toolkit/components/UiList';
@@ -45,7 +45,6 @@ export class PanelStageRank extends defineView(PopupBase, 'ui://stage/PanelStage
     const own = mgrRank.getCurSelfInfo(STAGE_RANK_ID);
     this.labelFightPower.text = CTools.formatSigal2Chinese(mgrRole.calcFightPower(mgrRole.getBatchData()));
     this.labelMyRank.text = `我的排名：${own?.rank ?? '未上榜'}`;
-    if (own) showStageName(this.labelMyStageName, stageOfScore(own.score));
-    else this.labelMyStageName.text = '简单1';
+    showStageName(this.labelMyStageName, own ? stageOfScore(own.score) : Math.max(1, mgrGameStage.curStage - 1));
   }
 }

@@ -76,7 +76,7 @@ export class PanelSetting extends defineView(CustomPanelBase, 'ui://setting/Pane
     // The recording row makes the dialog higher.
     this.adapterResolution();
     MsgHandler.registerListener(this, BaseMsg.SDK_SET_CLIPBOARD_DATA_RESULT, ({ bSuccessful }) => {
-      if (this.isCopyingId && bSuccessful) mgrTip.showMsgTip('角色UUID已复制到粘贴板');
+      if (this.isCopyingId && bSuccessful) mgrTip.showMsgTip('角色UID已复制到粘贴板');
       this.isCopyingId = false;
     });
   }
