@@ -6,6 +6,7 @@ import { compress } from 'hono/compress';
 import { etag } from 'hono/etag';
 import { compressOnce } from './compressOnce';
 import { guardedServer } from './limits/guardedServer';
+import { withSecurityPolicy } from './securityPolicy';
 
 export interface ServerOptions {
   /** The folder of the built game. */
@@ -35,7 +36,7 @@ export async function serveGame({ folder, service, hostname, port }: ServerOptio
     context.header('cache-control', isLasting ? 'public, max-age=31536000, immutable' : 'no-cache');
   });
   app.use('/res/manifest.json', etag());
-  app.get('*', compressOnce(), serveStatic({ root: folder }));
+  app.get('*', compressOnce(), withSecurityPolicy, serveStatic({ root: folder }));
 
   const server = guardedServer(getRequestListener(app.fetch, { hostname }));
   await once(server.listen(port, hostname), 'listening');

@@ -1,10 +1,13 @@
 import { boot } from '@/app/boot';
+import { gameFolder } from '@/engine/browser/gameFolder';
+import { showStop } from '@/engine/browser/showStop';
 import { NoWebGLError, startInBrowser } from '@/engine/browser/startInBrowser';
 import { buildSettings } from '@/foundation/buildSettings';
 import { installPageHost } from '@/host/installPageHost';
 import { hasHost, publishMiddleware, STAND_IN } from '@/platform/bridge/TavoSdkMiddleware';
 
 const NO_WEBGL = '这个浏览器无法使用 WebGL，游戏画面显示不出来。请开启硬件加速，或换一个浏览器再试。';
+const NO_START = '游戏没能启动。请检查网络，然后重试。';
 
 const globals: Record<string, unknown> = globalThis;
 const splash = document.getElementById('splash');
@@ -17,8 +20,7 @@ function endSplash(): void {
 }
 
 function explain(error: unknown): void {
-  const { showStartFailure } = globals;
-  if (typeof showStartFailure === 'function') showStartFailure(error instanceof NoWebGLError ? NO_WEBGL : undefined);
+  showStop(error instanceof NoWebGLError ? NO_WEBGL : NO_START, '重试');
   console.error(error);
 }
 
@@ -29,8 +31,8 @@ publishMiddleware(globals);
 /** Ours stands in, unless a page that embeds the game has brought a host in one of its scripts. */
 async function findHost(): Promise<void> {
   if (document.readyState !== 'complete') await new Promise(resolve => window.addEventListener('load', resolve));
-  if (hasHost(globals.TavoSdkMiddleware)) return;
-  await installPageHost(publishMiddleware(globals, STAND_IN), buildSettings.isDevelopment);
+  if (hasHost(publishMiddleware(globals))) return;
+  await installPageHost(publishMiddleware(globals, STAND_IN), gameFolder, buildSettings.isDevelopment);
 }
 
 startInBrowser(boot, findHost()).catch(explain);

@@ -2,8 +2,7 @@ import type { AdPlayer } from './rewardedAds';
 
 const SECONDS = 5;
 
-const CARD = `
-<style>
+const STYLE = `
   .ad { width: min(72vw, 300px); padding: 24px; background: #fff4dc; border: 6px solid #3b3c86;
     border-radius: 22px; box-shadow: 0 0 0 4px #ffc94a, 0 0 0 7px #2a1b3d;
     font: 20px "Vesqora Display", sans-serif; color: #4a2f3a; text-align: center; }
@@ -15,7 +14,9 @@ const CARD = `
   .ad p { margin: 0 0 18px; font-size: 16px; color: #96725c; }
   .ad button { padding: 10px 26px; font: inherit; color: #fff8e4; background: #5a5fb8; cursor: pointer;
     border: 3px solid #2a1b3d; border-radius: 14px; box-shadow: 0 4px #2a1b3d; }
-</style>
+`;
+
+const CARD = `
 <h2 tabindex="-1" autofocus>歇口气</h2>
 <b role="timer"></b>
 <p>数到零，奖励就归你</p>
@@ -31,6 +32,10 @@ export const showAdCard: AdPlayer = onEnd => {
   const showSeconds = () => card.querySelector('b')?.replaceChildren(`${secondsLeft}`);
   showSeconds();
   document.body.append(card);
+  // A page's security policy may forbid a style element.
+  const style = new CSSStyleSheet();
+  style.replaceSync(STYLE);
+  document.adoptedStyleSheets.push(style);
   card.showModal();
 
   const countdown = setInterval(() => {
@@ -42,6 +47,7 @@ export const showAdCard: AdPlayer = onEnd => {
   card.addEventListener('close', () => {
     clearInterval(countdown);
     card.remove();
+    document.adoptedStyleSheets = document.adoptedStyleSheets.filter(sheet => sheet !== style);
     onEnd(secondsLeft <= 0);
   });
 };

@@ -19,24 +19,29 @@ function pack(text: string): Promise<Blob> {
   return new Response(new Blob([text]).stream().pipeThrough(new CompressionStream('gzip'))).blob();
 }
 
-const post: Post = async (path, data) => {
-  const text = JSON.stringify(data);
-  const isLong = text.length > PACKET_CHARACTERS;
-  const response = await fetch(`api${path}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json', ...(isLong && { 'content-encoding': 'gzip' }) },
-    body: isLong ? await pack(text) : text,
-    signal: AbortSignal.timeout(REQUEST_MS),
-  });
-  // Whatever stands between page and service may answer in its place, and a command must never go unanswered.
-  return { ...(await response.json()) };
-};
+const postTo =
+  (gameFolder: URL): Post =>
+  async (path, data) => {
+    const text = JSON.stringify(data);
+    const isLong = text.length > PACKET_CHARACTERS;
+    const response = await fetch(new URL(`api${path}`, gameFolder), {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', ...(isLong && { 'content-encoding': 'gzip' }) },
+      body: isLong ? await pack(text) : text,
+      signal: AbortSignal.timeout(REQUEST_MS),
+    });
+    // Whatever stands between page and service may answer in its place, and a command must never go unanswered.
+    return { ...(await response.json()) };
+  };
 
 const whiteListed: Feature = { start: host => host.tell('/c/checkDebugWhiteUserResult', { isWhiteUser: true }) };
 
-/** Makes a plain web page the game's host. During development it lets everybody into the debug menu. */
-export async function installPageHost(middleware: Middleware, isDevelopment: boolean): Promise<void> {
-  const service = await connectService(post, Date.now);
+/**
+ * Makes a plain web page the game's host, with the service that stands beside the game. During development it lets
+ * everybody into the debug menu.
+ */
+export async function installPageHost(middleware: Middleware, gameFolder: URL, isDevelopment: boolean): Promise<void> {
+  const service = await connectService(postTo(gameFolder), Date.now);
   const features = [
     basics(Date.now),
     pageLife(),

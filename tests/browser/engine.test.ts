@@ -120,7 +120,7 @@ test('a window that moves to a finer screen and back keeps its size, but not its
     const metrics = { ...size, deviceScaleFactor, mobile: false };
     await game.devTools.send('Emulation.setDeviceMetricsOverride', metrics);
     const isSharp = `vesqoraTest.draw(), document.querySelector('canvas').width === ${size.width * deviceScaleFactor}`;
-    await game.page.waitForFunction(isSharp);
+    await game.until(isSharp);
   }
   await game.close();
 });

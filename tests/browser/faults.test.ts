@@ -119,7 +119,7 @@ describe('on a bad line', () => {
     await retry.waitFor(PATIENTLY);
     await game.page.unroute(file);
     await retry.click();
-    await game.page.waitForFunction('globalThis.pageScript?.frames() > 0', null, PATIENTLY);
+    await game.until('globalThis.pageScript?.frames() > 0');
   });
 });
 
@@ -294,10 +294,10 @@ test('on the real clock frames run, sound waits for the first touch, and 120 Hz 
     const { start } = AudioBufferSourceNode.prototype;
     AudioBufferSourceNode.prototype.start = function (...values) { sounding += 1; start.apply(this, values); };`;
   game = await site.visit({ size: [180, 320], query: '', prepare: runs(watch) });
-  await game.page.waitForFunction("globalThis.pageScript?.look().panels.includes('PanelStartPlot')", null, PATIENTLY);
+  await game.until("globalThis.pageScript?.look().panels.includes('PanelStartPlot')");
   expect(await game.page.evaluate('sounding')).toBe(0);
   await game.page.mouse.click(90, 160);
-  await game.page.waitForFunction('sounding > 0', null, PATIENTLY);
+  await game.until('sounding > 0');
 
   const updatesInHalfASecond = await game.page.evaluate(`(async () => {
     const waiting = [];

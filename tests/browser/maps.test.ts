@@ -59,7 +59,7 @@ test('a ground looks the same after a walk across its tiles, a resize and a lost
 
   for (const height of [700, 480]) {
     await page.page.setViewportSize({ width: 270, height });
-    await page.page.waitForFunction(`vesqoraTest.draw(), document.querySelector('canvas').height === ${height}`);
+    await page.until(`vesqoraTest.draw(), document.querySelector('canvas').height === ${height}`);
   }
   expect(await looksFresh()).toBe(true);
   expect(page.errors).toEqual([]);

@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
-import type { GamePage } from '../../tools/browser/GamePage';
+import { GamePage } from '../../tools/browser/GamePage';
 import { Site } from '../../tools/browser/Site';
 import type * as pageHostPage from './pages/pageHost';
 
@@ -196,6 +196,36 @@ describe('the game starts', () => {
     });
     expect(await game.call('channel')).toMatchObject({ channelName: 'portal', isSupportClipboardData: false });
     expect([asked.filter(path => path.startsWith('/api')), game.errors]).toEqual([[], []]);
+  });
+
+  test('with ours, where its page has frozen the one that it brings, and the log says so once', async () => {
+    const warnings: string[] = [];
+    await visit(page => {
+      page.on('console', message => message.type() === 'warning' && warnings.push(message.text()));
+      return page.addInitScript('globalThis.TavoSdkMiddleware = Object.freeze({ request() {} })');
+    });
+    expect(await game.call('channel')).toMatchObject({ channelName: 'web', isSupportClipboardData: true });
+    expect([warnings.filter(text => text.includes('frozen')).length, game.errors]).toEqual([1, []]);
+  });
+
+  test("on another page of its server, whose security policy lets in only the server's own files", async () => {
+    const html = await (await fetch(site.address)).text();
+    const scripts = [...html.matchAll(/src="\.\/(assets[^"]+)/g)].map(
+      ([, file]) => `<script type="module" src="/${file}">`,
+    );
+    const portal = `<!doctype html><link rel="manifest" href="manifest.json">${scripts.join('</script>')}</script>`;
+    const headers = { 'content-security-policy': "default-src 'self'" };
+    const address = `${site.address}games/vesqora/`;
+    const prepare = (page: Page) =>
+      page.route(`${address}*`, route => route.fulfill({ contentType: 'text/html', headers, body: portal }));
+    game = await GamePage.open(site.browser, address, { size: [360, 640], prepare });
+    await game.call('start');
+    expect(await game.call('channel')).toMatchObject({ channelName: 'web' });
+    await game.call('openAd');
+    const color = game.page.getByRole('dialog').evaluate(card => getComputedStyle(card).color);
+    expect(await color).toBe('rgb(74, 47, 58)');
+    // Without its worker the page decodes pictures by itself.
+    expect(game.errors).toEqual([expect.stringContaining('Creating a worker')]);
   });
 
   test('anew with a host that attaches while it loads, and ours lets go of the page', async () => {

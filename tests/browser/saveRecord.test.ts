@@ -60,7 +60,7 @@ test('an idle tab stops and says so when a later one opens, and can take the gam
   expect([await first.call('isRunning'), await second.call('isRunning')]).toEqual([false, true]);
 
   await Promise.all([first.page.waitForEvent('load'), first.page.getByRole('button', { name: '在这里继续' }).click()]);
-  await first.page.waitForFunction('globalThis.vesqoraTest');
+  await first.until('globalThis.vesqoraTest');
   await first.call('loaded');
   await second.step(1);
   expect([await first.call('coins'), await first.call('isRunning')]).toEqual([30, true]);

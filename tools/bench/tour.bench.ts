@@ -20,7 +20,7 @@ export default async function measure(): Promise<Measure[]> {
     let mostBytes = 0;
     const drawIn = async (window: typeof SMALL) => {
       await page.page.setViewportSize(window);
-      await page.page.waitForFunction(`pageScript.draw(), document.querySelector('canvas').width === ${window.width}`);
+      await page.until(`pageScript.draw(), document.querySelector('canvas').width === ${window.width}`);
     };
     const visit = async (open: () => Promise<unknown>, showsGround = false) => {
       await open();

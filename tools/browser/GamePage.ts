@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Browser, BrowserContext, CDPSession, Page } from 'playwright-core';
 
 export interface PageOptions {
@@ -54,6 +55,16 @@ export class GamePage<Script = unknown> {
     await page.goto(address + query);
     await game.started();
     return game;
+  }
+
+  /** Waits until an expression holds in the page. Playwright's way to wait needs what the page's policy forbids. */
+  async until(expression: string, seconds = 40): Promise<void> {
+    const end = performance.now() + seconds * 1000;
+    const holds = () => this.page.evaluate(`Boolean((${expression}))`).catch((error: Error) => error);
+    for (let answer = await holds(); answer !== true; answer = await holds()) {
+      if (performance.now() > end) throw new Error(`Waited in vain for ${expression}`, { cause: answer });
+      await setTimeout(50);
+    }
   }
 
   /** From now on, every reload of the page starts from these stored entries. */
@@ -121,7 +132,7 @@ export class GamePage<Script = unknown> {
 
   private async started(): Promise<void> {
     if (!this.page.url().includes('manual')) return;
-    await this.page.waitForFunction('globalThis.vesqoraTest', null, { polling: 50 }).catch(error => {
+    await this.until('globalThis.vesqoraTest').catch(error => {
       throw new Error(`The game did not start.\n${this.errors.join('\n')}`, { cause: error });
     });
   }

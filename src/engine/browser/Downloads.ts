@@ -1,4 +1,5 @@
 import { MANIFEST_FILE } from '../resources/resources';
+import { gameFolder } from './gameFolder';
 import { showNotice } from './showNotice';
 import { showStop } from './showStop';
 
@@ -13,10 +14,10 @@ const LOADING = '加载中…';
 
 const pause = () => new Promise(resolve => setTimeout(resolve, PAUSE_MILLISECONDS));
 const textOf = (bytes: ArrayBuffer) => new TextDecoder().decode(bytes);
-const addressOf = (file: string) => new URL(file, new URL('res/', document.baseURI));
+const addressOf = (file: string) => new URL(file, new URL('res/', gameFolder));
 
 /**
- * Fetches the files in `res/` beside the page over a phone's network. A request that fails is made again, and while
+ * Fetches the game's files in `res/` over a phone's network. A request that fails is made again, and while
  * the server is out of reach it waits. So only a file that the server really lacks is an error.
  */
 export class Downloads {
@@ -29,7 +30,7 @@ export class Downloads {
 
   /** From the address that the page has asked for in advance, which names this build. */
   async fetchManifest(): Promise<string> {
-    const preload = document.querySelector<HTMLLinkElement>(`link[href*="${MANIFEST_FILE}"]`);
+    const preload = document.querySelector<HTMLLinkElement>(`link[rel=preload][href*="res/${MANIFEST_FILE}"]`);
     this.manifest = textOf(await this.fetch(preload?.href ?? MANIFEST_FILE));
     return this.manifest;
   }

@@ -1,3 +1,5 @@
+// In place of code that it would write and run itself, which a page's security policy may forbid.
+import 'pixi.js/unsafe-eval';
 import { extensions, GlLimitsSystem, RenderContainer, WebGLRenderer } from 'pixi.js';
 import type { Painter } from '../draw/Painter';
 import { screen } from '../screen';

@@ -18,9 +18,15 @@ export const STAND_IN = 'vesqoraHost';
 const doNothing = () => {};
 const sendNothing = () => false;
 
-/** Answers a global middleware, making it first if need be. What a host page has put there stays, also if inherited. */
+/** Whether a page has frozen what it put there. The game can't add the members through which it would hear. */
+export const isClosed = (middleware: unknown) => middleware != null && !Object.isExtensible(middleware);
+
+/**
+ * Answers a global middleware, making it first if need be. What a host page has put there stays, also if inherited.
+ * One that is closed also stays, and the one that is answered has nobody behind it.
+ */
 export function publishMiddleware(globals: Record<string, unknown>, name = 'TavoSdkMiddleware'): TavoSdkMiddleware {
-  const brought: Members = globals[name] ?? {};
+  const brought: Members = isClosed(globals[name]) ? {} : (globals[name] ?? {});
   const {
     initTavosdk = doNothing,
     request = sendNothing,
@@ -40,7 +46,7 @@ export function publishMiddleware(globals: Record<string, unknown>, name = 'Tavo
     onResponse,
   };
   const middleware = Object.assign(brought, members);
-  globals[name] = middleware;
+  globals[name] ??= middleware;
   return middleware;
 }
 

@@ -1,10 +1,11 @@
 import { director } from '@/engine/director';
 import { world } from '@/engine/world';
 import { log } from '@/foundation/log';
-import { hasHost, publishMiddleware, STAND_IN, type TavoSdkMiddleware } from './TavoSdkMiddleware';
+import { hasHost, isClosed, publishMiddleware, STAND_IN, type TavoSdkMiddleware } from './TavoSdkMiddleware';
 
 const TOO_LATE =
   'A host attached to TavoSdkMiddleware after the game had loaded. It is not initialised and gets no commands.';
+const CLOSED = 'TavoSdkMiddleware is frozen, so the game cannot answer through it, and plays without that host.';
 
 /** Whom the game talks to in a page: the host that the page brings, else our own. One run has one host throughout. */
 export class WebHost {
@@ -28,8 +29,8 @@ export class WebHost {
     const published = world.globals.TavoSdkMiddleware;
     if (published === this.brought || !hasHost(published)) return;
     this.brought = published;
-    if (this.bSettled) {
-      log.warn(TOO_LATE);
+    if (isClosed(published) || this.bSettled) {
+      log.warn(isClosed(published) ? CLOSED : TOO_LATE);
       return;
     }
     log.info('A host has attached to TavoSdkMiddleware. The game starts again with it.');

@@ -22,7 +22,7 @@ const plainFetch = globalThis.fetch.bind(globalThis);
 globalThis.fetch = (...parts) => {
   const response = plainFetch(...parts);
   const answered = response.then(
-    answer => (`${parts[0]}`.startsWith('api') ? answer.clone().text() : ''),
+    answer => (`${parts[0]}`.includes('/api/') ? answer.clone().text() : ''),
     () => '',
   );
   requests.add(answered);

@@ -1,0 +1,24 @@
+import { createHash } from 'node:crypto';
+import type { MiddlewareHandler } from 'hono';
+
+const INLINE_SCRIPT = /<script>(.*?)<\/script>/gs;
+
+/** The strictest policy under which the game plays whole. The page's inline scripts are known by their hashes. */
+export function securityPolicy(html: string): string {
+  const hashes = [...html.matchAll(INLINE_SCRIPT)].map(
+    ([, script]) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`,
+  );
+  return [
+    "default-src 'self'",
+    ["script-src 'self'", ...hashes].join(' '),
+    "style-src 'self' 'unsafe-inline'",
+    "img-src 'self' data: blob:",
+    "worker-src 'self' blob:",
+  ].join('; ');
+}
+
+export const withSecurityPolicy: MiddlewareHandler = async (context, next) => {
+  await next();
+  if (!context.res.headers.get('content-type')?.startsWith('text/html')) return;
+  context.header('content-security-policy', securityPolicy(await context.res.clone().text()));
+};
