@@ -1,8 +1,9 @@
 import { createHash, randomBytes } from 'node:crypto';
-import type { Database } from './database';
+import { type Database, textOf } from './database';
 
+const DAY_MS = 86_400_000;
 /** How long after his last visit a player who never stored anything is forgotten. */
-export const IDLE_MS = 30 * 86_400_000;
+export const IDLE_MS = 30 * DAY_MS;
 
 interface Player {
   uid: string;
@@ -33,10 +34,14 @@ export class Players {
   async welcomeBack(token = ''): Promise<Player | undefined> {
     const uid = await this.find(token);
     if (!uid) return undefined;
-    await this.database.execute('UPDATE players SET expiresAt = :time WHERE uid = :uid AND expiresAt < :time', {
+    const expiresAt = this.now() + IDLE_MS;
+    const { rows } = await this.database.execute('SELECT 1 FROM players WHERE uid = ? AND expiresAt < ?', [
       uid,
-      time: this.now() + IDLE_MS,
-    });
+      expiresAt - DAY_MS,
+    ]);
+    // Whoever has stored something comes without a write, also while another process is changing the file.
+    if (rows.length > 0)
+      await this.database.execute('UPDATE players SET expiresAt = ? WHERE uid = ?', [expiresAt, uid]);
     return { uid, token };
   }
 
@@ -51,13 +56,17 @@ export class Players {
 
   async find(token?: string): Promise<string | undefined> {
     if (!token) return undefined;
-    const { rows } = await this.database.execute('SELECT uid FROM players WHERE tokenHash = ?', [hashOf(token)]);
-    return rows[0]?.uid?.toString();
+    const { rows } = await this.database.execute('SELECT CAST(uid AS BLOB) AS uid FROM players WHERE tokenHash = ?', [
+      hashOf(token),
+    ]);
+    return rows[0] && textOf(rows[0].uid);
   }
 
   async readCloudSave(uid: string): Promise<string> {
-    const { rows } = await this.database.execute('SELECT cloudSave FROM players WHERE uid = ?', [uid]);
-    return rows[0]?.cloudSave?.toString() ?? '';
+    const { rows } = await this.database.execute('SELECT CAST(cloudSave AS BLOB) AS save FROM players WHERE uid = ?', [
+      uid,
+    ]);
+    return textOf(rows[0]?.save);
   }
 
   async cloudSaveBytes(uid: string): Promise<number> {

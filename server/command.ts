@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { Json } from './json';
 import { Refusal } from './Refusal';
 
 export interface Caller {
@@ -23,7 +24,7 @@ export function command<Schema extends v.GenericSchema>(
   run: (caller: Caller, data: v.InferOutput<Schema>) => Promise<object> | object,
   largestBody = SMALL_BODY,
 ): Command {
-  const bodySchema = v.pipe(v.string(), v.parseJson(), schema);
+  const bodySchema = v.pipe(Json, schema);
   return {
     largestBody,
     async run(caller, body) {

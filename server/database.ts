@@ -1,15 +1,29 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
-import { createClient, type InArgs, LibsqlError, type ResultSet } from '@libsql/client';
+import { createClient, type InArgs, LibsqlError, type ResultSet, type Value } from '@libsql/client';
 import { IDLE_MS } from './Players';
+import { Refusal, refuseUnless } from './Refusal';
 
 export interface Database {
   execute(sql: string, args?: InArgs): Promise<ResultSet>;
   close(): void;
 }
 
-/** How long a write waits for an operator who is changing the file. */
-const LOCK_WAIT_MS = 1000;
+/** How long a write waits for an operator who is changing the file. Nobody else is served meanwhile. */
+const LOCK_WAIT_MS = 20;
+/** How long all writes are then refused untried. */
+const BUSY_MS = 200;
+const BUSY = 'Somebody is changing the database';
+
+const READING = /^\s*(SELECT|WITH)\b/;
+
+/**
+ * Texts are read as bytes (`CAST(… AS BLOB)`): the library ends the process on a text that isn't UTF-8, and a disk may
+ * damage any.
+ */
+export function textOf(bytes: Value = null): string {
+  return bytes instanceof ArrayBuffer ? Buffer.from(bytes).toString() : `${bytes ?? ''}`;
+}
 
 // `bands` counts the entries in each range of scores, so that a rank is a short sum however many play.
 const SCHEMA = `
@@ -67,13 +81,20 @@ export async function openDatabase(url: string, now = Date.now()): Promise<Datab
   const gifts = await client.execute('SELECT * FROM usedGiftCodes LIMIT 0');
   if (!gifts.columns.includes('requestId')) await client.execute('ALTER TABLE usedGiftCodes ADD COLUMN requestId TEXT');
 
+  let busyUntil = 0;
   return {
-    execute: (sql, args) =>
-      client.execute(sql, args).catch(error => {
+    async execute(sql, args) {
+      refuseUnless(READING.test(sql) || performance.now() > busyUntil, BUSY, 503);
+      try {
+        return await client.execute(sql, args);
+      } catch (error) {
+        if (!isFile || !(error instanceof LibsqlError) || error.code !== 'SQLITE_BUSY') throw error;
+        busyUntil = performance.now() + BUSY_MS;
         // The library leaves a statement that met a lock unfinished, and its connection then commits nothing more.
-        if (isFile && error instanceof LibsqlError && error.code === 'SQLITE_BUSY') client.reconnect();
-        throw error;
-      }),
+        client.reconnect();
+        throw new Refusal(BUSY, 503);
+      }
+    },
     close: () => client.close(),
   };
 }

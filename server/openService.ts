@@ -10,8 +10,11 @@ const UPKEEP_MS = 3_600_000;
 
 const beside = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
-/** The service as the environment asks for it: `DATABASE_URL` and `SETTINGS_FILE` replace the usual places. */
-export async function openService(tables: Tables): Promise<Hono> {
+/**
+ * The service as the environment asks for it, and the proxies before it. `DATABASE_URL` and `SETTINGS_FILE` replace the
+ * usual places.
+ */
+export async function openService(tables: Tables): Promise<{ service: Hono; proxies: string[] }> {
   const database = await openDatabase(process.env.DATABASE_URL ?? `file:${beside('../data/vesqora.db')}`);
   const settings = readSettings(process.env.SETTINGS_FILE ?? beside('settings.json'));
   const setup = { database, settings, tables, now: Date.now };
@@ -22,5 +25,5 @@ export async function openService(tables: Tables): Promise<Hono> {
     setTimeout(keepUp, UPKEEP_MS).unref();
   };
   keepUp();
-  return service;
+  return { service, proxies: settings.proxies };
 }

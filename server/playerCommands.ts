@@ -2,6 +2,7 @@ import * as v from 'valibot';
 import { isSaveRecord } from '@/contract/saveRecord';
 import { isItem } from '@/contract/tables';
 import { type Command, command } from './command';
+import { Json } from './json';
 import { Players } from './Players';
 import { refuseUnless } from './Refusal';
 import type { Setup } from './Setup';
@@ -14,10 +15,11 @@ const SAVE_BODY = LARGEST_SAVE * 1.25;
 const Nothing = v.object({});
 /** A request that is sent again, since its answer was lost, comes with the same id. */
 const GiftRequest = v.object({ cdkStr: v.string(), requestId: v.optional(v.string()) });
+const SaveRecord = v.pipe(Json, v.custom(isSaveRecord));
 const Save = v.pipe(
   v.string(),
   v.maxBytes(LARGEST_SAVE),
-  v.check(text => v.is(v.pipe(v.string(), v.parseJson(), v.custom(isSaveRecord)), text)),
+  v.check(text => v.is(SaveRecord, text)),
 );
 
 export function playerCommands(setup: Setup): Record<string, Command> {

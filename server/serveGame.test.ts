@@ -61,6 +61,27 @@ test('the manifest, which each visit asks for, comes again only once it has chan
   expect(await (await ask(known)).json()).toEqual({ build: 2 });
 });
 
+test('half-sent requests give their places back to whoever shares their address', async () => {
+  const halfSent = Array.from({ length: 260 }, () => exchange(`${SESSION}content-length: 100\r\n\r\n{`));
+  expect((await Promise.all(halfSent)).filter(answer => answer.includes('408')).length).toBeGreaterThan(250);
+  expect(await exchange(`${SESSION}connection: close\r\ncontent-length: 2\r\n\r\n{}`)).toContain('200 OK');
+});
+
+test("a flood through a proxy doesn't hold up the proxy's other callers", async () => {
+  const proxies = ['127.0.0.1'];
+  const service = await localService(Date.now, undefined, proxies);
+  const proxied = await serveGame({ folder, service, proxies, hostname: '127.0.0.1', port: 0 });
+  const answered: string[] = [];
+  const ask = async (caller: string) => {
+    const headers = { 'content-type': 'application/json', 'x-forwarded-for': caller };
+    await fetch(`http://127.0.0.1:${proxied.port}/api/session`, { method: 'POST', headers, body: '{}' });
+    answered.push(caller);
+  };
+  await Promise.all([...Array(200).fill('203.0.113.7'), '198.51.100.1'].map(ask));
+  await proxied.close();
+  expect(answered.indexOf('198.51.100.1')).toBeLessThan(100);
+});
+
 test('what no browser sends ends its connection, and leaves nothing in the log', async () => {
   const log = vi.spyOn(console, 'error');
   const packet = await exchange(`${SESSION}content-length: 2\r\n\r\n{}`.repeat(200));

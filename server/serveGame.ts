@@ -6,6 +6,7 @@ import { compress } from 'hono/compress';
 import { etag } from 'hono/etag';
 import { compressOnce } from './compressOnce';
 import { guardedServer } from './limits/guardedServer';
+import { addressList } from './limits/origin';
 import { withSecurityPolicy } from './securityPolicy';
 
 export interface ServerOptions {
@@ -13,6 +14,8 @@ export interface ServerOptions {
   folder: string;
   /** Served under `api/`. Without it the game plays on its own. */
   service?: Hono;
+  /** The addresses or networks of the proxies in front of it. */
+  proxies?: string[];
   hostname: string;
   /** 0 takes any free port. */
   port: number;
@@ -26,7 +29,8 @@ export interface RunningServer {
 /** Files other than these carry their content's hash in their names. */
 const CHANGING_FILE = /(\/|\.html|\.txt|manifest\.json)$/;
 
-export async function serveGame({ folder, service, hostname, port }: ServerOptions): Promise<RunningServer> {
+export async function serveGame(options: ServerOptions): Promise<RunningServer> {
+  const { folder, service, proxies = [], hostname, port } = options;
   const app = new Hono();
   app.use('/api/*', compress());
   if (service) app.route('/api', service);
@@ -38,7 +42,7 @@ export async function serveGame({ folder, service, hostname, port }: ServerOptio
   app.use('/res/manifest.json', etag());
   app.get('*', compressOnce(), withSecurityPolicy, serveStatic({ root: folder }));
 
-  const server = guardedServer(getRequestListener(app.fetch, { hostname }));
+  const server = guardedServer(getRequestListener(app.fetch, { hostname }), addressList(proxies));
   await once(server.listen(port, hostname), 'listening');
   const address = server.address();
   return {

@@ -90,17 +90,41 @@ test("a cloud save is its own player's alone, and outlives the process", async (
   expect((await restarted.post('/c/getUserCloudStorage', '{}')).status).toBe(401);
 });
 
-test("a write that an operator's lock made fail costs no later one", async () => {
+test('a damaged byte costs its own row, and no other', async () => {
+  const service = await startService();
+  const [owner, other] = [await service.join(), await service.join()];
+  for (const player of [owner, other]) {
+    await player.save(SAVE);
+    await player.commit(1010);
+  }
+  const damage = (column: string) => `${column} = CAST(x'7bff' || CAST(${column} AS BLOB) AS TEXT)`;
+  await service.database.execute(`UPDATE players SET ${damage('cloudSave')} WHERE uid = ?`, [owner.uid]);
+  await service.database.execute(`UPDATE entries SET ${damage('snapshot')} WHERE uid = ?`, [owner.uid]);
+
+  expect((await owner.call('getUserCloudStorage', {})).data).toContain(SAVE);
+  expect((await other.call('getUserCloudStorage', {})).data).toBe(SAVE);
+  const { userInfoList } = await other.call('getUserInfoListByRankId', { rankId: '1', rangeIds: ['1', '2'] });
+  expect(userInfoList).toMatchObject({ 1: { batchUserData: null }, 2: { batchUserData: { level: 12 } } });
+  await service.tidyUp();
+  expect([await owner.entry(), (await other.entry()).rank]).toEqual([undefined, '1']);
+});
+
+test("while an operator's transaction is open, reads are answered and writes are told to come again", async () => {
   const url = `file:${join(folder, 'locked.db')}`;
-  const { database, join: arrive } = await startService(url);
-  const player = await arrive();
+  const service = await startService(url);
+  const player = await service.join();
+  await player.save(SAVE);
   const operator = createClient({ url });
   const change = await operator.transaction('write');
-  await expect(database.execute('DELETE FROM entries')).rejects.toThrow('SQLITE_BUSY');
+  const newSave = saveOf('newer');
+  const upload = () => service.post('/c/setUserCloudStorage', JSON.stringify({ data: newSave }), player.cookie);
+  expect([(await upload()).status, (await upload()).status]).toEqual([503, 503]);
+  expect((await service.join(player.cookie)).uid).toBe(player.uid);
+  expect((await player.call('getUserCloudStorage', {})).data).toBe(SAVE);
   await change.commit();
 
-  expect((await player.save(SAVE)).code).toBe(1);
-  expect((await operator.execute('SELECT cloudSave FROM players')).rows).toEqual([{ cloudSave: SAVE }]);
+  await expect.poll(async () => (await upload()).status).toBe(200);
+  expect((await operator.execute('SELECT cloudSave FROM players')).rows).toEqual([{ cloudSave: newSave }]);
 });
 
 test('a gift code pays each player once, and a request that is sent again gets the same answer', async () => {
@@ -124,6 +148,7 @@ test.each([
 });
 
 const upload = (data: unknown) => JSON.stringify({ data });
+const nested = (depth: number) => `${'['.repeat(depth)}${']'.repeat(depth)}`;
 const listOf = (rangeIds: unknown[]) => JSON.stringify({ rankId: '1', rangeIds });
 
 test('a save that is too large to be sent as it is can be sent packed', async () => {
@@ -141,6 +166,13 @@ test.each<[string, string, number, string | Buffer<ArrayBuffer>]>([
   ['a save that is no JSON', 'setUserCloudStorage', 400, upload('x'.repeat(100_000))],
   ['a save that is no record', 'setUserCloudStorage', 400, upload('{"MAIN":[],"__version__":1}')],
   ['a save of another layout', 'setUserCloudStorage', 400, upload('{"MAIN":{},"__version__":2}')],
+  ['a deeply nested body', 'setUserCloudStorage', 400, gzipSync(`{"data":${nested(490_000)}}`)],
+  [
+    'a deeply nested save',
+    'setUserCloudStorage',
+    400,
+    gzipSync(upload(`{"MAIN":{"x":${nested(490_000)}},"__version__":1}`)),
+  ],
   ['a save of too many bytes', 'setUserCloudStorage', 400, gzipSync(upload(saveOf('云'.repeat(340_000))))],
   ['a packet that swells', 'checkTimeChange', 400, gzipSync(upload('x'.repeat(900_000)))],
   ['a damaged packet', 'setUserCloudStorage', 400, gzipSync(upload(saveOf('x'))).fill(0, 20)],
@@ -236,7 +268,7 @@ describe('a board', () => {
   test('stores only the fields that the game knows', async () => {
     const player = await (await startService()).join();
     const wearedEquipments = { WEAPON: { ...sword, x: 1, param: { ...sword.param, x: 1 } } };
-    await player.commit(1010, { batchUserData: { ...SNAPSHOT, x: 1, roleData: { x: deep }, wearedEquipments } });
+    await player.commit(1010, { batchUserData: { ...SNAPSHOT, x: 1, roleData: { x: [[1]] }, wearedEquipments } });
     const stored = { ...guardSnapshot(), ...SNAPSHOT, wearedEquipments: { WEAPON: sword } };
     expect((await player.entry()).batchUserData).toEqual(stored);
   });

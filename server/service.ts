@@ -2,6 +2,7 @@ import { gunzipSync } from 'node:zlib';
 import type { HttpBindings } from '@hono/node-server';
 import { type Context, Hono } from 'hono';
 import { getCookie, setCookie } from 'hono/cookie';
+import type { CookieOptions } from 'hono/utils/cookie';
 import type { Session } from '@/contract/session';
 import { type Caller, SMALL_BODY } from './command';
 import { DiskShares } from './limits/DiskShares';
@@ -32,7 +33,7 @@ export function createService(setup: Setup): Hono {
 
   function route(path: string, largestBody: number, answer: Answer): void {
     service.post(path, async context => {
-      // No form on another site can send this type.
+      // No form on another site can send this type, and its scripts would have to ask first.
       refuseUnless(context.req.header('content-type') === 'application/json', 'Send JSON', 415);
       const { incoming }: Partial<HttpBindings> = context.env ?? {};
       const origin = originOf(incoming?.socket.remoteAddress ?? '', name => context.req.header(name), proxies);
@@ -51,7 +52,11 @@ export function createService(setup: Setup): Hono {
       player = await players.create();
     }
     const { uid, token } = player;
-    setCookie(context, COOKIE, token, { httpOnly: true, sameSite: 'Strict', secure: isSecure, maxAge: COOKIE_SECONDS });
+    // In a frame on another site only a partitioned cookie comes back, and browsers take that over HTTPS alone.
+    const reach: CookieOptions = isSecure
+      ? { sameSite: 'None', secure: true, partitioned: true }
+      : { sameSite: 'Strict' };
+    setCookie(context, COOKIE, token, { httpOnly: true, maxAge: COOKIE_SECONDS, ...reach });
     return { uid, switches: settings.switches, isWhiteUser: settings.debugWhiteList.includes(uid) };
   });
 

@@ -32,11 +32,9 @@ async function sweep(board: Board, setup: Setup): Promise<void> {
     if (!entry) return;
     const { uid, base64Name, batchUserData } = entry;
     const snapshot = admit(uid, batchUserData, setup);
-    if (!snapshot) {
-      await board.remove(uid);
-      continue;
-    }
-    if (!isDeepStrictEqual(snapshot, batchUserData)) await board.replaceSnapshot(uid, base64Name, snapshot);
+    // One whose user id is damaged isn't found, and stays.
+    if (!snapshot && (await board.remove(uid))) continue;
+    if (snapshot && !isDeepStrictEqual(snapshot, batchUserData)) await board.replaceSnapshot(uid, base64Name, snapshot);
     rank += 1;
   }
 }

@@ -17,7 +17,7 @@ const development: Plugin = {
   name: 'development',
   async configureServer(server) {
     let tables: Tables | undefined;
-    const service = await openService(name => {
+    const { service } = await openService(name => {
       tables ??= builtTables();
       return tables(name);
     });

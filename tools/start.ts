@@ -10,13 +10,13 @@ import { DIST } from './paths';
 const { values } = parseArgs({ options: { host: { type: 'boolean' } } });
 
 await buildGame(DIST);
-const service = await openService(builtTables()).catch((error: Error) => {
+const opened = await openService(builtTables()).catch((error: Error) => {
   console.error(`No rankings and no cloud save, since the service did not start: ${error.message}`);
   return undefined;
 });
 const { port } = await serveGame({
   folder: DIST,
-  service,
+  ...opened,
   hostname: values.host ? '0.0.0.0' : '127.0.0.1',
   port: Number(process.env.PORT ?? 8080),
 }).catch((error: Error) => {

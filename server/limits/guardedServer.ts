@@ -1,19 +1,21 @@
 import { createServer, type RequestListener, type Server } from 'node:http';
-import type { Socket } from 'node:net';
-import { networkOf } from './origin';
+import type { BlockList, Socket } from 'node:net';
+import { isListed, networkOf } from './origin';
 import { Turns } from './Turns';
 
 /** A browser waits for each answer before it sends more on that connection. */
 const MOST_UNANSWERED = 8;
+/** A phone on a slow line sends the largest save in this time. What takes longer gives its place to others. */
+const ARRIVAL = { requestTimeout: 10_000, headersTimeout: 10_000, connectionsCheckingInterval: 1000 };
 const LENGTH_REQUIRED = 'HTTP/1.1 411 Length Required\r\nconnection: close\r\ncontent-length: 0\r\n\r\n';
 
 /**
  * A web server that hangs up on what no browser sends, and what costs far more to take in than to send: thousands of
  * requests in one packet, or a body in chunks, which may be single bytes.
  */
-export function guardedServer(listener: RequestListener): Server {
+export function guardedServer(listener: RequestListener, proxies: BlockList): Server {
   const unanswered = new WeakMap<Socket, number>();
-  const server = createServer((request, response) => {
+  const server = createServer(ARRIVAL, (request, response) => {
     const { socket } = request;
     const count = (change: number) => unanswered.set(socket, (unanswered.get(socket) ?? 0) + change);
     count(1);
@@ -26,6 +28,11 @@ export function guardedServer(listener: RequestListener): Server {
 
   // Connections are accepted in the order in which they came. Unread, a thousand of them hold up nobody behind.
   const turns = new Turns();
-  server.on('connection', socket => turns.wait(networkOf(socket.remoteAddress ?? '')).then(() => socket.resume()));
+  server.on('connection', async (socket: Socket) => {
+    const { remoteAddress = '' } = socket;
+    // All callers come through a proxy's connections, and their requests take turns later.
+    if (!isListed(remoteAddress, proxies)) await turns.wait(networkOf(remoteAddress));
+    socket.resume();
+  });
   return Object.assign(server, { pauseOnConnect: true });
 }

@@ -19,14 +19,15 @@ export function addressList(entries: string[]): BlockList {
   return list;
 }
 
+export const isListed = (address: string, list: BlockList) => list.check(address, familyOf(address));
+
 /** Where a request comes from. Anybody can write forwarding headers, so only what the `proxies` added counts. */
 export function originOf(peer: string, header: (name: string) => string | undefined, proxies: BlockList): Origin {
-  const isProxy = (address: string) => proxies.check(address, familyOf(address));
-  if (!isProxy(peer)) return { address: networkOf(peer), isSecure: false };
+  if (!isListed(peer, proxies)) return { address: networkOf(peer), isSecure: false };
 
   // Each proxy appends the address that it heard from.
   const hops = (header('x-forwarded-for') ?? '').split(',').map(hop => hop.trim());
-  const sender = hops.findLast(hop => !isProxy(hop)) ?? '';
+  const sender = hops.findLast(hop => !isListed(hop, proxies)) ?? '';
   return { address: networkOf(isIP(sender) ? sender : peer), isSecure: header('x-forwarded-proto') === 'https' };
 }
 

@@ -1,5 +1,5 @@
 import type { Row } from '@libsql/client';
-import type { Database } from '../database';
+import { type Database, textOf } from '../database';
 import { RANKINGS, type RankId } from './periods';
 
 export interface Entry {
@@ -10,14 +10,24 @@ export interface Entry {
   batchUserData: unknown;
 }
 
-const ORDER = 'band DESC, score DESC, reachedAt, uid';
+const ORDER = 'band DESC, score DESC, reachedAt, entries.uid';
+const FIELDS = `CAST(uid AS BLOB) AS uid, CAST(base64Name AS BLOB) AS name, score, CAST(snapshot AS BLOB) AS snapshot`;
+
+/** A damaged snapshot is none, and its entry is hidden. */
+function snapshotOf(row: Row): unknown {
+  try {
+    return JSON.parse(textOf(row.snapshot));
+  } catch {
+    return null;
+  }
+}
 
 const entryOf = (row: Row, rank: number): Entry => ({
-  uid: `${row.uid}`,
-  base64Name: `${row.base64Name}`,
+  uid: textOf(row.uid),
+  base64Name: textOf(row.name),
   score: `${row.score}`,
   rank: `${rank}`,
-  batchUserData: JSON.parse(`${row.snapshot}`),
+  batchUserData: snapshotOf(row),
 });
 
 /** One period of one ranking. Of equal scores, the one that was reached first stands higher. */
@@ -46,7 +56,7 @@ export class Board {
 
   async entryOf(uid: string): Promise<Entry | undefined> {
     const { rows } = await this.database.execute(
-      `SELECT *, 1
+      `SELECT ${FIELDS}, 1
          + (SELECT total(size) FROM bands WHERE board = own.board AND band > own.band)
          + (SELECT count(*) FROM entries WHERE board = own.board AND band = own.band AND score > own.score)
          + (SELECT count(*) FROM entries WHERE board = own.board AND band = own.band AND score = own.score
@@ -73,7 +83,7 @@ export class Board {
          SELECT band, :first - 1 - (reach - size) AS skipped
          FROM (SELECT band, size, sum(size) OVER (ORDER BY band DESC) AS reach FROM bands WHERE board = :board)
          WHERE reach >= :first LIMIT 1)
-       SELECT * FROM entries WHERE board = :board AND band <= (SELECT band FROM start)
+       SELECT ${FIELDS} FROM entries WHERE board = :board AND band <= (SELECT band FROM start)
        ORDER BY ${ORDER} LIMIT :count OFFSET coalesce((SELECT skipped FROM start), 0)`,
       { board: this.name, first: BigInt(first), count: BigInt(last - first + 1) },
     );
@@ -119,8 +129,13 @@ export class Board {
     ]);
   }
 
-  async remove(uid: string): Promise<void> {
-    await this.database.execute('DELETE FROM entries WHERE board = ? AND uid = ?', [this.name, uid]);
+  /** Tells whether there was such an entry. */
+  async remove(uid: string): Promise<boolean> {
+    const { rowsAffected } = await this.database.execute('DELETE FROM entries WHERE board = ? AND uid = ?', [
+      this.name,
+      uid,
+    ]);
+    return rowsAffected > 0;
   }
 
   /** Forgets up to `most` entries of the periods before this one, and tells whether there were any. */

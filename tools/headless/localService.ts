@@ -8,11 +8,11 @@ import { builtTables } from '../builtTables';
 import { ROOT } from '../paths';
 
 /** The real service with its shipped settings, by default on a database that ends with the process. */
-export async function localService(now = Date.now, database?: Database): Promise<Hono> {
+export async function localService(now = Date.now, database?: Database, proxies: string[] = []): Promise<Hono> {
   const settings = readSettings(join(ROOT, 'server/settings.json'));
   return createService({
     database: database ?? (await openDatabase(':memory:')),
-    settings,
+    settings: { ...settings, proxies },
     tables: builtTables(),
     now,
   });
