@@ -3,22 +3,36 @@ import type { Rows } from '@/config/tables/list';
 import { coach, type GuideStepDesign, on, say, tap } from './rules/guideSteps';
 
 const PLAYER = 'CustomMainPlayerPage';
+const HERO = [`${PLAYER}/nodeSpine`];
+const VICTORY = ['PanelGameSettlement/nodeWin', 'PanelGameSettlement/listItems/0'];
+const NEW_LEVEL = ['PanelRoleLevelUp/labelLastLevel', 'PanelRoleLevelUp/labelCurLevel'];
+const STONE_GAIN = ['labelAttriDesc1', 'labelSkillDesc1', 'labelMaterialHave'].map(
+  name => `PanelRuneStoneInfoDialog/${name}`,
+);
+const PRICE = ['labelUpgradeNext', 'labelHave', 'labelNeed'].map(name => `PanelEquipmentInfo/${name}`);
 const RUNE = 'CustomMainRuneStonePage';
 const RELIC = 'CustomMainRemainsPage';
 const CAMP = 'CustomMainCampPage';
 const TO_HERO_PAGE = ['MSG_CHANGE_MAIN_PAGE', 'ROLE'];
 const STONE_OPENS = { until: 'PanelRuneStoneInfoDialog/open', tipBelow: true };
+/** What has just been won, gained or put on is seen before the spirit speaks again. */
+const VICTORY_SECONDS = 1.3;
+const GAIN_SECONDS = 1;
 const GOT_ITEMS = { after: ['PanelGetItemDialog/close'] };
 
 /** In the order in which a new player meets them. The code starts those whose first step waits for no event. */
 const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
-  [225, '结算', [tap('PanelGameSettlement/buttonOk', '捡到的都是你的，收好！')]],
+  [
+    225,
+    '结算',
+    [tap('PanelGameSettlement/buttonOk', '捡到的都是你的，收好！', { delay: VICTORY_SECONDS, about: VICTORY })],
+  ],
   [
     410,
     '升级',
     [
-      tap(`${PLAYER}/buttonLevelUp`, '经验攒够了！给云起「升一级」吧。'),
-      tap('PanelRoleLevelUp/buttonAttri1', '三选一，先加「攻击」。'),
+      tap(`${PLAYER}/buttonLevelUp`, '经验攒够了！给云起「升一级」吧。', { about: HERO }),
+      tap('PanelRoleLevelUp/buttonAttri1', '三选一，先加「攻击」。', { about: NEW_LEVEL }),
     ],
   ],
   [
@@ -28,12 +42,18 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
       tap(`${PLAYER}/listEquips/0`, '赤手空拳可不行，看看这把「剑」。', {
         after: ['PanelRoleLevelUp/close', `${PLAYER}/open`],
         until: 'PanelEquipmentDetail/open',
+        delay: GAIN_SECONDS,
+        about: HERO,
       }),
       tap('PanelEquipmentDetail/nodeNew/buttonChange', '「穿戴」上它！', {
         until: 'CustomEquipmentDetail/buttonChange/click',
+        about: ['PanelEquipmentDetail/nodeNew/labelFightPower'],
         settles: true,
       }),
-      say('带箭头的都比身上的好。穿好了，就去「关卡」出发！'),
+      say('带箭头的都比身上的好。穿好了，就去「关卡」出发！', {
+        delay: GAIN_SECONDS,
+        about: [...HERO, `${PLAYER}/listEquips/0`],
+      }),
     ],
   ],
   [140, '印记', [tap('PanelGame/mark3', '「印记」亮了！点一下，使出剑招。', { until: 'CustomMark/doClickMark' })]],
@@ -41,10 +61,14 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     250,
     '符石',
     [
-      say('三块符石都找到了！'),
+      say('三块符石都找到了！', { delay: GAIN_SECONDS }),
       tap(`${RUNE}/nodeRuneStoneSlot1/loaderRuneStone`, '先看看红色的这块。', STONE_OPENS),
-      tap('PanelRuneStoneInfoDialog/buttonLevelUp', '符石每升一级，云起都会更强。'),
-      tap('PanelMain/imageFight', '强化石用完了？我知道哪里有。', { until: 'PanelMain/doClickFight' }),
+      tap('PanelRuneStoneInfoDialog/buttonLevelUp', '符石每升一级，云起都会更强。', { about: STONE_GAIN }),
+      tap('PanelMain/imageFight', '符石强化石用完了？我知道哪里有。', {
+        until: 'PanelMain/doClickFight',
+        delay: GAIN_SECONDS,
+        about: [`${RUNE}/labelFinalAttack`],
+      }),
       tap('CustomSecretRealm/buttonSecretRealm', '「秘境」开了，过一阵就会关上。', { tipBelow: true }),
       tap('PanelSecretRealm/buttonEnter', '打倒头目，强化石就归你！'),
     ],
@@ -53,8 +77,8 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     260,
     '秘境翻倍',
     [
-      tap('PanelGameSettlement/buttonDouble', '这次我请客，奖励「翻倍」！', { optional: true }),
-      tap('PanelGameSettlement/buttonOk', '满载而归！'),
+      tap('PanelGameSettlement/buttonDouble', '这次我请客，奖励「翻倍」！', { delay: VICTORY_SECONDS, about: VICTORY }),
+      tap('PanelGameSettlement/buttonOk', '满载而归！', { delay: GAIN_SECONDS, about: VICTORY }),
     ],
   ],
   [
@@ -63,47 +87,55 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     [
       tap('PanelMain/imageRune', '带着强化石，回去看看「符石」。', { until: 'PanelMain/doClickRune' }),
       tap(`${RUNE}/nodeRuneStoneSlot2/loaderRuneStone`, '这回轮到蓝色的。', STONE_OPENS),
-      tap('PanelRuneStoneInfoDialog/buttonLevelUp', '三块轮着升，最划算。'),
+      tap('PanelRuneStoneInfoDialog/buttonLevelUp', '三块轮着升，最划算。', { about: STONE_GAIN }),
     ],
   ],
-  [220, '印记相连', [coach(3, 'attackCombo', '同色印记连着点更强。试试连起「三枚红印」！')]],
+  [220, '印记相连', [coach(3, '挨着的同色印记会齐发。点掉别的，凑「三枚红印」！')]],
   [
     280,
     '核心遗物',
     [
-      say('宝箱里那盏灯，是件「核心遗物」。', { after: ['PanelUnlockNewPlayMethod?playMethodId=RELIC/close'] }),
+      say('宝箱里那盏灯，是件「核心遗物」。', {
+        after: ['PanelUnlockNewPlayMethod?playMethodId=RELIC/close'],
+        delay: GAIN_SECONDS,
+      }),
       tap(`${RELIC}/buttonChangeCore`, '把它放到正中间。', { tipBelow: true }),
       tap('PanelCoreRemains/listRemains/0', '选中它。', {
         until: 'PanelCoreRemains/clickItem',
         cancelledBy: 'PanelCoreRemains/close',
       }),
       tap('PanelCoreRemains/buttonChange', '从现在起，出剑会带「落雷」！', { settles: true }),
-      // This tap makes the hero's page start guide 120.
-      tap(`${PLAYER}/buttonEquipment`, '「试炼之塔」里还有更多。先来理一理装备。', { send: TO_HERO_PAGE }),
+      say('「试炼之塔」里还有更多。先回去理一理装备。', {
+        delay: VICTORY_SECONDS,
+        thenSend: TO_HERO_PAGE,
+        about: [`${RELIC}/loaderRemainCore`, `${RELIC}/loaderRemainCoreName`],
+      }),
     ],
   ],
   [
     120,
     '分解与强化',
     [
-      tap(`${PLAYER}/buttonBreakDown`, '用不上的装备，一键「分解」成强化石。', {
+      tap(`${PLAYER}/buttonBreakDown`, '用不上的装备，一键「分解」成装备强化石。', {
         settles: true,
         send: TO_HERO_PAGE,
         cancelledBy: 'PanelUnlockNewPlayMethod/close',
+        about: HERO,
       }),
       tap(`${PLAYER}/nodePart1`, '点一下身上的武器。', {
         until: 'PanelEquipmentInfo/open',
         cancelledBy: `${PLAYER}/doClickEmptyPart`,
         tipBelow: true,
+        about: HERO,
       }),
-      tap('PanelEquipmentInfo/buttonUpgrade', '「强化」跟着部位走，换了装备也还在。'),
+      tap('PanelEquipmentInfo/buttonUpgrade', '「强化」跟着部位走，换了装备也还在。', { about: PRICE }),
     ],
   ],
   [
     170,
     '衣坊',
     [
-      say('营地里开了一家「衣坊」。'),
+      say('营地里开了一家「衣坊」。', { about: [`${CAMP}/buttonWardrobe`] }),
       tap(`${CAMP}/buttonWardrobe`, '进去瞧瞧。'),
       tap('PanelWardrobe/buttonUnlock', '捡到过的样式可以「领取」，不穿也有加成。', { optional: true }),
     ],
@@ -119,7 +151,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
       tap('PanelRemainDetail/buttonWear', '八个位置都戴满，符石会强很多。'),
     ],
   ],
-  [210, '防御', [coach(5, 'defenceCombo', '连起「三枚蓝印」挡石狮，受伤了就点「绿印」。')]],
+  [210, '防御', [coach(5, '凑「三枚蓝印」挡石狮，受伤了就点「绿印」。')]],
   [
     300,
     '宝石',
@@ -146,7 +178,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     310,
     '羽翼',
     [
-      say('「羽阁」开门了。'),
+      say('「羽阁」开门了。', { about: [`${CAMP}/buttonWing`] }),
       tap(`${CAMP}/buttonWing`, '上去吹吹风。', { tipBelow: true }),
       tap('PanelWing/buttonUnlock', '「解锁」第一对羽翼，用羽毛把它养大。', { optional: true }),
     ],

@@ -52,6 +52,8 @@ export class mgrPlayMethod extends WillResetRecordManager {
 
   /** Shows the first unlock that is due, if any. */
   static tryPlayUnlockPlayMethod(): void {
+    // One that was left behind with its screen is over.
+    this.showing = null;
     const due = Object.values(db.get_play_method_db()).find(({ id, unlockCondition }) => {
       if (this.isPlayed(id) || (id === PLAY_METHOD.PVP && isRankClosed())) return false;
       return Condition.tryAnalysisCondition(unlockCondition);

@@ -17,7 +17,7 @@ import type { Game } from '../../tools/headless/Game';
 import { type GameOptions, startGame } from '../../tools/headless/startGame';
 import { sampleBoard, sampleEntry } from '../../tools/shot/sampleBoard';
 import { wearAllRuneStones } from '../systems/growHero';
-import { sees } from './taps';
+import { follow, sees } from './taps';
 
 const COUPON = ITEM_ID.ENERGY_FILL_COUPEN;
 const AD = 'reward_energy_coupen';
@@ -227,21 +227,15 @@ describe('a secret realm', () => {
     wearAllRuneStones();
     await game.open('PanelMain');
     await game.tap('PanelUnlockNewPlayMethod/CC_buttonOk');
-    await game.until(() => game.panels.includes('PanelGuide'));
-    await game.rest();
-    await game.tapAt({ x: 10, y: 10 });
     const targets = [
+      'PanelGuide',
       'CC_nodeRuneStoneSlot1/CC_loaderRuneStone',
       'PanelRuneStoneInfoDialog/CC_buttonLevelUp',
       'CC_imageFight',
       'CC_buttonSecretRealm',
       'PanelSecretRealm/CC_buttonEnter',
     ];
-    for (const [index, target] of targets.entries()) {
-      await game.until(() => GuideManager.getRunningStepIndex() === index + 1, 3);
-      game.step(1);
-      await game.tap(target);
-    }
+    for (const [index, target] of targets.entries()) await follow(game, 250, index, target);
     await game.until(() => game.panels.join() === 'PanelGame');
     expect([GuideManager.isGuideCompleted(250), game.errors]).toEqual([true, []]);
   });

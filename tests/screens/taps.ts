@@ -1,4 +1,3 @@
-import { expect } from 'vitest';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import type { Game } from '../../tools/headless/Game';
 
@@ -21,8 +20,7 @@ export async function follow(game: Game, guideId: number, stepIndex: number, tar
     () => GuideManager.getRunnungGuideId() === guideId && GuideManager.getRunningStepIndex() === stepIndex,
     5,
   );
-  game.step(0.5);
+  await game.until(() => game.isShown('PanelGuide/cc_tip'), 5);
   await game.rest();
-  expect(game.panels).toContain('PanelGuide');
   await game.tap(target);
 }

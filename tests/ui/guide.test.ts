@@ -12,6 +12,7 @@ import { FguiTools } from '@/ui/touch/FguiTools';
 import { type GuideStepDesign, say, tap } from '../../content/tables/rules/guideSteps';
 import type { Game } from '../../tools/headless/Game';
 import { startGame } from '../../tools/headless/startGame';
+import { overlayFaults } from '../../tools/play/overlayFaults';
 import { addTestViews, open, TestDialog } from './fixtures';
 
 const ID = 9000;
@@ -49,6 +50,7 @@ describe('a guide', () => {
     const { x, y } = centreOf('CC_buttonOk');
     game.world.tap({ x, y: 1280 - y });
     expect(dialog.calls).toContain('ok');
+    game.step(0.2);
     expect([GuideManager.getRunningStepIndex(), game.texts('PanelGuide')]).toEqual([1, ['好了']]);
 
     await game.tapAt({ x: 10, y: 10 });
@@ -97,7 +99,7 @@ describe('a guide', () => {
     ]);
 
     GuideManager.tryStartGuide(ID);
-    game.step(0.1);
+    game.step(0.2);
     expect(game.texts('PanelGuide')).toEqual(['甲']);
   });
 
@@ -131,9 +133,36 @@ describe('the overlay', () => {
     await runGuide(TAP_OK);
     dialog.y -= 200;
     game.step();
-    expect(centreOf('cc_fingerClick').equals(centreOf('CC_buttonOk'), 0.01)).toBe(true);
+    expect(centreOf('cc_holeFrame').equals(centreOf('CC_buttonOk'), 0.01)).toBe(true);
+    expect(overlayFaults()).toEqual([]);
     await game.tap('CC_buttonOk');
     expect(GuideManager.isGuideCompleted(ID)).toBe(true);
+  });
+
+  test('lets the player see for a while what has happened, and swallows his touches', async () => {
+    addGuide({ ...say('甲'), delay: 1 });
+    GuideManager.tryStartGuide(ID);
+    await game.until(() => game.panels.includes('PanelGuide'));
+    for (let seconds = 0; seconds < 0.9; seconds += 0.1) {
+      expect(game.texts('PanelGuide')).toEqual([]);
+      game.touch({ x: 10, y: 10 });
+      game.touch(centreOf('CC_buttonOk'));
+      game.step(0.1);
+    }
+    expect([dialog.calls.includes('ok'), GuideManager.hasGuideRunning()]).toEqual([false, true]);
+    game.step(0.5);
+    await game.tapAt({ x: 10, y: 10 });
+    expect(GuideManager.isGuideCompleted(ID)).toBe(true);
+  });
+
+  test('steps aside for a dialog that opens above it, and comes back', async () => {
+    await runGuide(TAP_OK);
+    mgrTip.alertPrompt('', '稍等', '确定');
+    game.step(0.1);
+    expect([game.isShown('PanelGuide/cc_tip'), game.isShown('PanelGuide/cc_maskBlackHole')]).toEqual([false, false]);
+    await game.rest();
+    await game.tap('cc_button1');
+    await game.until(() => game.isShown('PanelGuide/cc_tip'), 1);
   });
 
   test('a blocking mask blocks its hole too, but not a prompt that opens later', async () => {

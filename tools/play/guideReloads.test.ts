@@ -4,6 +4,7 @@ import { GAME_MODE } from '@/config/Const';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import guides from '../../content/tables/guide_db';
 import type { GameOptions } from '../headless/startGame';
+import { overlayFaults } from './overlayFaults';
 import { Phone } from './Phone';
 import { Player } from './Player';
 import { guideStep, isOnTop, sees } from './sight';
@@ -22,6 +23,15 @@ const STEPS = Object.values(guides).flatMap(steps => steps.filter(({ desc }) => 
 
 /** By guide and step: what the browser held while that step was on the screen. */
 const leftAt = new Map<string, GameOptions>();
+/** What was wrong with the places of hand, frame and words, in any of these windows. */
+const faultsAt = new Map<string, string[]>();
+const WINDOWS = [
+  [720, 1280],
+  [390, 844],
+  [360, 900],
+  [768, 1024],
+  [1366, 768],
+];
 
 const stateOf = ({ game: { world } }: Phone) => ({ storage: new Map(world.stored), now: world.clock.now() });
 
@@ -36,11 +46,24 @@ async function playUntil(phone: Phone, isDone: () => boolean, seconds: number, b
   } while (!isDone());
 }
 
+function faultsInAllWindows({ game }: Phone): string[] {
+  const faults = WINDOWS.flatMap(([width, height]) => {
+    game.resize(width, height);
+    game.step(0.1);
+    return overlayFaults().map(fault => `${width} × ${height}: ${fault}`);
+  });
+  game.resize(720, 1280);
+  game.step(0.1);
+  return faults;
+}
+
 async function playThroughGuide(guideId: number, start: GameOptions): Promise<GameOptions> {
   const phone = await Phone.switchOn(SEED, start);
   const noteStep = () => {
     const step = `${GuideManager.getRunnungGuideId()}/${(GuideManager.getRunningStepIndex() ?? 0) + 1}`;
-    if (sees('PanelGuide/cc_tip')) leftAt.set(step, stateOf(phone));
+    if (!sees('PanelGuide/cc_tip')) return;
+    leftAt.set(step, stateOf(phone));
+    if (!faultsAt.has(step)) faultsAt.set(step, faultsInAllWindows(phone));
   };
   await playUntil(phone, () => GuideManager.isGuideCompleted(guideId), 1200, noteStep);
   await phone.run(THINKING_SECONDS);
@@ -51,6 +74,13 @@ beforeAll(async () => {
   let state = await playThroughGuide(BEFORE_THE_LION, {});
   for (const [guideId, stage] of LATER_GUIDES) state = await playThroughGuide(guideId, { ...state, stage });
 }, 300_000);
+
+test.each(STEPS)(
+  'at step $step of guide $id, hand and words lie whole on the screen and hide nothing that matters',
+  ({ id, step }) => {
+    expect(faultsAt.get(`${id}/${step}`)).toEqual([]);
+  },
+);
 
 test.each(STEPS)('a player who reloads at step $step of guide $id gets into a stage', async ({ id, step }) => {
   const state = leftAt.get(`${id}/${step}`);

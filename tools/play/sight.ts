@@ -37,7 +37,7 @@ export function spotOf(target: Target): Point | undefined {
 /** Where the tutorial's finger points. A word without a finger takes a tap anywhere. */
 export function guidedSpot(): Point | undefined {
   const overlay = topPanel();
-  if (!(overlay instanceof PanelGuide) || !overlay.isResourceLoaded()) return undefined;
+  if (!(overlay instanceof PanelGuide) || !overlay.isResourceLoaded() || overlay.isAside) return undefined;
   return FguiTools.getGlobalBoundingBox(overlay.fingerClick.visible ? overlay.holeFrame : UiRoot.inst).center;
 }
 

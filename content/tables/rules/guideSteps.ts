@@ -18,12 +18,19 @@ interface StepOptions {
   /** For a target in the upper half of the screen. */
   tipBelow?: boolean;
   send?: string[];
+  /** Sent when the step is completed. */
+  thenSend?: string[];
+  /** Seconds for which the player sees what has just happened, before the spirit speaks. */
+  delay?: number;
+  /** What the words are about, so that they don't cover it. */
+  about?: string[];
 }
 
 const MASK_TAP = 'PanelGuide/mask/click';
 const ACCENT = '#E4502F';
 const TIP_GAP = 24;
 const ABOVE_DISCS = 110;
+const COACH_SECONDS = 15;
 const LETTERS_IN_A_LINE = 12;
 
 const events = (names: (string | undefined)[]) => names.flatMap(name => (name ? [`event://${name}`] : []));
@@ -57,13 +64,15 @@ export function say(text: string, options: StepOptions = {}): GuideStepDesign {
     nodeAreaExt: [8],
     nodeAreaOffset: [],
     startMsg: options.send ?? [],
-    endMsg: [],
+    endMsg: options.thenSend ?? [],
     tipContent: accented(inLines(text)),
     tipOffset: [],
     tipDir: 'center',
     bManualMarkComplete: options.settles ?? false,
     guideLayer: 0,
     soundUrl: '',
+    aboutUrls: (options.about ?? []).map(name => `view://${name}`),
+    delay: options.delay ?? 0,
   };
 }
 
@@ -84,15 +93,16 @@ export function tap(target: string, text: string, options: StepOptions = {}): Gu
   };
 }
 
-/** A word over the marks of a stage's battle, which goes on meanwhile. It stays until `combo` is fired, or the end. */
-export function coach(stage: number, combo: 'attackCombo' | 'defenceCombo', text: string): GuideStepDesign {
+/** A word over the marks of a stage's battle, which goes on meanwhile. It leaves after a while, or with any combo. */
+export function coach(stage: number, text: string): GuideStepDesign {
   const after = [`PanelGame?stageId=${stage}&gameMode=${GAME_MODE.MAIN}/open`];
   return {
     ...tap('PanelGame/bgBottom', text, { after }),
-    completeEvents: events([`PanelGame/${combo}`, 'PanelGame/battleEnd']),
+    completeEvents: events(['CustomMark/combo', 'PanelGame/battleEnd']),
     maskType: MaskType.none,
     guideType: GuideType.talk,
     tipOffset: [0, -ABOVE_DISCS],
+    duration: COACH_SECONDS,
   };
 }
 

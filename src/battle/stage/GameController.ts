@@ -33,12 +33,10 @@ import { LastingSounds } from './field/LastingSounds';
 import { MapActorFactory } from './field/MapActorFactory';
 import { PictureHold } from './field/PictureHold';
 import { RangeDrawing } from './field/RangeDrawing';
-import { standApart } from './field/standApart';
 import { fallRole, loadRole, loadRoleEnemy } from './heroes';
 import { BattleLoot } from './loot/BattleLoot';
 import type { DropItemEntry } from './loot/dropEntries';
 import { type HurtValueMessage, HurtValues } from './numbers/HurtValues';
-import { startOfNumbers } from './numbers/startOfNumbers';
 import { RealmWaves } from './RealmWaves';
 import { StageRoad } from './StageRoad';
 
@@ -96,7 +94,6 @@ export class GameController extends BattleSpawner implements FightBattle {
   private readonly hurtValues = new HurtValues();
   private readonly pictures = new PictureHold();
   private readonly ranges = new RangeDrawing(this);
-  private readonly inView: FightActor[] = [];
 
   static get colliderShapeDatas(): AttackShapeTable {
     return AttackShapes.colliderShapeDatas;
@@ -261,13 +258,13 @@ export class GameController extends BattleSpawner implements FightBattle {
   }
 
   showHurtValue(fighter: FightActor, value: number, hurtTypes: readonly HURT_TYPE[]): void {
-    const screenPos = this.toScreen(startOfNumbers(fighter, this.role));
+    const screenPos = this.toScreen({ x: fighter.x, y: fighter.y + fighter.height / 2 });
     MsgHandler.sendMsg(MESSAGE.SHOW_HURT_VALUE, { value, hurtTypes, screenPos });
   }
 
   /** The screen hands the message back here. */
   __showHurtValue(message: HurtValueMessage): void {
-    this.hurtValues.show(message, this.panel.getHurtValueRoot(), this.timeScale);
+    this.hurtValues.show(message, this.panel.getHurtValueRoot());
   }
 
   /** Where the camera shows a point of the map. */
@@ -287,7 +284,6 @@ export class GameController extends BattleSpawner implements FightBattle {
     this._curTime_ += dt;
     this.sysLazyIndex = lazyIndexAt(this._curTime_);
     this.updateActors();
-    standApart(this.getAllShowFightActors(this.inView), this.role, dt);
     this.collisionDetectionSystem.update(dt);
     this.road?.update(dt);
     this.panel.updateUi(dt);

@@ -49,6 +49,12 @@ export interface GuideRow {
   bManualMarkComplete: boolean;
   guideLayer: number;
   soundUrl: string;
+  /** View addresses of what the tip speaks of. */
+  aboutUrls?: string[];
+  /** Seconds for which the player sees what has just happened, before the overlay shows. */
+  delay?: number;
+  /** Seconds after which the step completes by itself. */
+  duration?: number;
 }
 
 export interface BaseTaskRow {

@@ -171,12 +171,10 @@ export class PanelGame
 
   playDefenceSkillBanner(): void {
     this.effDefenceWord.play();
-    ViewManager.triggerViewEvent(this, null, 'defenceCombo');
   }
 
   playAttackSkillBanner(): void {
     this.effAttackWord.play();
-    ViewManager.triggerViewEvent(this, null, 'attackCombo');
   }
 
   onBattleEnd(): void {
@@ -232,12 +230,10 @@ export class PanelGame
     return battle;
   }
 
-  /** The camera moves last. The bars go with it so that they don't swim, and numbers stay where they came from. */
+  /** The camera moves last, and the bars go with it so that they don't swim. */
   private lateUpdate(): void {
     this.gameController?.lateUpdate();
     this.bars.follow();
-    const { x, y } = this.camera.node;
-    this.nodeHurtValueRoot.setPosition(this.width / 2 - x, this.height / 2 + y);
   }
 
   private onTouchMap(event: FguiTouchEvent): void {

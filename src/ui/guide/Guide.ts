@@ -11,10 +11,10 @@ import { StatisticalManager } from '@/platform/StatisticalManager';
 import { FguiViewLayer } from '@/ui/FguiViewLayer';
 import { ViewManager } from '@/ui/ViewManager';
 import { FguiViewBase } from '@/ui/view/FguiViewBase';
-import type { PanelBase } from '@/ui/view/PanelBase';
 import { EventWatch } from './EventWatch';
 import { GuideManager } from './GuideManager';
 import { type GuideOverlayContext, GuideState, GuideType, MaskType } from './guideTypes';
+import type { PanelGuide } from './PanelGuide';
 import { isWithinReach, keepAboveTarget } from './placeOverlay';
 
 const BLOCKING_OVERLAY = { maskType: MaskType.white_blockAll, guideType: GuideType.talk, ndoeUrls: [], tipContent: '' };
@@ -26,9 +26,10 @@ const OUT_OF_REACH_TICKS = 90;
 export class Guide extends FSMObject {
   readonly steps: readonly GuideRow[];
   stepIndex = 0;
-  private panelGuide: PanelBase | null = null;
+  private panelGuide: PanelGuide | null = null;
   private strictTimer: Timer | null = null;
   private ticksOutOfReach = 0;
+  private secondsShown = 0;
   private readonly startEvents = new EventWatch(() => this.onStartEvent());
   private readonly completeEvents = new EventWatch(() => this.onCompleteEvent());
   private readonly cancelEvents = new EventWatch(() => this.onCancelEvent());
@@ -118,6 +119,7 @@ export class Guide extends FSMObject {
   onEnterStepRunning(): void {
     const { step } = this;
     this.ticksOutOfReach = 0;
+    this.secondsShown = 0;
     openStatistics(step.statistics);
     sendStepMessage(step.startMsg);
     MsgHandler.sendMsg(BaseMsg.GUIDE_STEP_START, step);
@@ -125,12 +127,15 @@ export class Guide extends FSMObject {
     if (this.isIn(GuideState.stepRunning) && this.step === step) this.openPanelGuide();
   }
 
-  onExecuteStepRunning(): void {
-    // Under a dialog the count rests: a tap into an empty hole may open one, again and again.
-    if (ViewManager.getPanels().at(-1) === this.panelGuide) {
+  onExecuteStepRunning(dt: number): void {
+    // Under a dialog all counting rests: a tap into an empty hole may open one, again and again.
+    if (this.panelGuide?.isAside === false) {
+      this.secondsShown += dt;
       this.ticksOutOfReach = this.isTrap() ? this.ticksOutOfReach + 1 : 0;
     }
+    const { duration = Infinity } = this.step;
     if (!this.checkNodes() || this.ticksOutOfReach > OUT_OF_REACH_TICKS) GuideManager.cancelGuide(this.id);
+    else if (this.secondsShown > duration) this.setNextState(GuideState.stepCompleted);
   }
 
   onLeaveStepRunning(): void {
@@ -166,8 +171,20 @@ export class Guide extends FSMObject {
     this.tryClosePanelGuide();
     const { id, stepIndex, step } = this;
     const { maskType, guideType, cameraUrl, nodeAreaExt, nodeAreaOffset, tipContent, tipDir, soundUrl } = step;
+    const { aboutUrls, delay } = step;
     const tipOffset = step.tipOffset.length >= 2 ? { x: step.tipOffset[0], y: step.tipOffset[1] } : null;
-    const look = { maskType, guideType, nodeAreaExt, nodeAreaOffset, tipContent, tipDir, tipOffset, soundUrl };
+    const look = {
+      maskType,
+      guideType,
+      nodeAreaExt,
+      nodeAreaOffset,
+      tipContent,
+      tipDir,
+      tipOffset,
+      soundUrl,
+      aboutUrls,
+      delay,
+    };
     const context = { id, stepIndex, ndoeUrls: step.nodeUrls, cameraUrl, guideData: step, ...look, ...overrides };
     const overlay = ViewManager.createPanel(Panels.PanelGuide, context);
     if (!overlay) return;

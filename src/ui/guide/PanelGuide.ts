@@ -8,18 +8,31 @@ import { log } from '@/foundation/log';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { UiRoot } from '@/toolkit/components/UiRoot';
+import { Appearance } from '@/toolkit/input/Appearance';
 import { Controller } from '@/toolkit/motion/Controller';
 import { GGraph } from '@/toolkit/objects/GGraph';
 import { UiImage } from '@/toolkit/objects/UiImage';
-import type { UiObject } from '@/toolkit/objects/UiObject';
+import { UiObject } from '@/toolkit/objects/UiObject';
 import { GRichTextField } from '@/toolkit/text/GRichTextField';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
 import { PanelBase, PanelStype } from '@/ui/view/PanelBase';
 import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
-import { adjustArea, placeTip } from './guideGeometry';
+import { findSights, isText } from './findSights';
+import {
+  adjustArea,
+  asTarget,
+  findFreePlace,
+  fitFrame,
+  handParts,
+  placeHand,
+  placeTip,
+  type Sight,
+} from './guideGeometry';
 import { type GuideOverlayContext, GuideType, MaskType } from './guideTypes';
+import { findTopLevelView } from './placeOverlay';
 
+const EMPTY = new Rect();
 const OFF_SCREEN: Point = { x: -2048, y: -2048 };
 const DRAG_SPEED = 400;
 const FADE_SECONDS = 0.3;
@@ -29,6 +42,12 @@ enum DragPhase {
   moving = 1,
   fading = -2,
 }
+
+/** The tap that ended the last step has yet to change the screen. */
+const SETTLING_SECONDS = 0.1;
+/** What the tip speaks of matters more than all else on the screen. */
+const SUBJECT_WEIGHT = 30;
+const TEXT_WEIGHT = 3;
 
 /** What a tutorial step lays over the screen: a mask with a hole, a finger and a tip, which all follow the targets. */
 export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui://guide/PanelGuide', () => ({
@@ -52,6 +71,12 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
   private camera: Camera | null = null;
   private readonly area = new Rect();
   private readonly box = new Rect();
+  /** What finger and tip were last placed for. */
+  private readonly placedArea = new Rect();
+  private readonly placedTip = new Rect();
+  private secondsToWait = 0;
+  /** Nothing of the overlay shows while the player is to see what has just happened, or a dialog that lies above. */
+  isAside = false;
 
   override _getPanelStyle(): PanelStype {
     return PanelStype.full;
@@ -70,6 +95,8 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
     for (const mask of [this.maskBlack, this.maskWhite, this.maskBlackHole, this.maskWhiteHole]) {
       mask.onClick(() => this.onClickMaks());
     }
+    this.secondsToWait = Math.max(this.context.delay ?? 0, SETTLING_SECONDS);
+    this.isAside = this.mustStepAside();
     this.findTargets();
     this.fillMask();
     this.fillGuide();
@@ -79,6 +106,14 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
   override update(dt: number): void {
     super.update(dt);
     this.findTargets();
+    if (!this.isCovered()) this.secondsToWait -= dt;
+    if (this.isAside !== this.mustStepAside()) {
+      this.isAside = !this.isAside;
+      this.appearance = new Appearance();
+      this.fillMask();
+      this.fillGuide();
+    }
+    if (this.isAside) return;
     this.updateHole();
     this.updateFinger(dt);
     this.updateTip();
@@ -95,7 +130,8 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
 
   @requireResourceLoaded
   fillMask(): void {
-    const { maskType, ndoeUrls } = this.context;
+    const { ndoeUrls } = this.context;
+    const maskType = this.isAside ? MaskType.none : this.context.maskType;
     const isBlack = maskType === MaskType.black_holeCanClick || maskType === MaskType.black_blockAll;
     const isWhite = maskType === MaskType.white_holeCanClick || maskType === MaskType.white_blockAll;
     const hasHole = ndoeUrls.length > 0 && (isBlack || isWhite);
@@ -105,19 +141,28 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
     this.maskWhiteHole.visible = isWhite && hasHole;
     this.holeFrame.visible = hasHole;
     this.graphHole = hasHole ? (isBlack ? this.graphBlackHole : this.graphWhiteHole) : null;
-    this.opaque = maskType === MaskType.black_blockAll || maskType === MaskType.white_blockAll;
+    const takesAll = this.isAside && this.context.maskType !== MaskType.none;
+    this.opaque = takesAll || maskType === MaskType.black_blockAll || maskType === MaskType.white_blockAll;
     this.updateHole();
   }
 
   @requireResourceLoaded
   fillGuide(): void {
     const { guideType, tipContent = '' } = this.context;
-    this.fingerClick.visible = guideType === GuideType.click;
-    this.fingerDrag.visible = guideType === GuideType.drag;
-    this.tip.visible = tipContent !== '';
+    this.fingerClick.visible = guideType === GuideType.click && !this.isAside;
+    this.fingerDrag.visible = guideType === GuideType.drag && !this.isAside;
+    this.tip.visible = tipContent !== '' && !this.isAside;
     this.textTipContent.text = tipContent;
     this.updateFinger(0);
     this.updateTip();
+  }
+
+  private mustStepAside(): boolean {
+    return this.secondsToWait > 0 || this.isCovered();
+  }
+
+  private isCovered(): boolean {
+    return ViewManager.getPanels().at(-1) !== this;
   }
 
   private findTargets(): void {
@@ -127,7 +172,8 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
 
   private updateHole(): void {
     if (!this.graphHole) return;
-    const area = this.calcBounds(this.targets);
+    const bounds = this.calcBounds(this.targets);
+    const area = bounds && fitFrame(bounds, ViewManager);
     for (const shape of [this.graphHole, this.holeFrame]) {
       if (area) shape.setSize(area.width, area.height);
       moveTo(shape, area?.center ?? OFF_SCREEN);
@@ -136,11 +182,9 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
 
   private updateFinger(dt: number): void {
     if (this.fingerDrag.visible) this.updateDragFinger(dt);
-    if (!this.fingerClick.visible) return;
-
-    const target = this.targets.at(0);
-    if (!target) log.warn('PanelGuide 点击引导更新失败，至少需要1个节点才能拖动');
-    moveTo(this.fingerClick, target ? this.calcNodeCenterPos(target) : OFF_SCREEN);
+    if (!this.fingerClick.visible || this.targets.length > 0) return;
+    log.warn('PanelGuide 点击引导更新失败，至少需要1个节点才能拖动');
+    moveTo(this.fingerClick, OFF_SCREEN);
   }
 
   private updateDragFinger(dt: number): void {
@@ -180,14 +224,56 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
     return tween(this.fingerDrag).to(FADE_SECONDS, { alpha });
   }
 
+  /** Places tip and finger. They stay while the targets do, or a tip would dance around every text that changes. */
   private updateTip(): void {
-    if (this.tip.visible)
-      moveTo(this.tip, placeTip(this.calcBounds(this.targets), this.tip, ViewManager, this.context));
+    const area = this.calcBounds(this.targets);
+    const tipBox = this.box.set(ViewManager.width, ViewManager.height, this.tip.width, this.tip.height);
+    if (this.isAside || (isSame(tipBox, this.placedTip) && isSame(area ?? EMPTY, this.placedArea))) return;
+    this.placedTip.set(tipBox);
+    this.placedArea.set(area ?? EMPTY);
+
+    const sights = this.findSights();
+    if (this.fingerClick.visible && this.targets.length > 0) {
+      const hand = placeHand(this.calcNodeArea(this.targets[0]), ViewManager, sights);
+      moveTo(this.fingerClick, hand);
+      this.fingerClick.rotation = hand.rotation;
+      sights.push(...handParts(hand).map(asTarget));
+    }
+    if (area) sights.push(asTarget(area.clone()));
+    if (!this.tip.visible) return;
+    const wanted = placeTip(area, this.tip, ViewManager, this.context);
+    moveTo(this.tip, findFreePlace(wanted, this.tip, ViewManager, sights));
+  }
+
+  /** What the tip speaks of, and all else that there is to see in the view of the target. */
+  private findSights(): Sight[] {
+    const { ndoeUrls, aboutUrls = [] } = this.context;
+    const view = findTopLevelView(ndoeUrls) ?? ViewManager.getPanels().findLast(panel => panel !== this);
+    const subjects = ViewManager.findNodes(aboutUrls).map(node => ({
+      box: this.boxOf(node, new Rect()),
+      weight: SUBJECT_WEIGHT,
+    }));
+    const others = (view ? findSights(view) : []).map(object => ({
+      box: this.boxOf(object.node, new Rect()),
+      weight: isText(object) ? TEXT_WEIGHT : 1,
+    }));
+    return [...subjects, ...others];
   }
 
   private calcBounds(nodes: readonly Node[]): Rect | null {
     if (nodes.length === 0) return null;
+    return adjustArea(this.surround(nodes.flatMap(withLabels)), this.context);
+  }
 
+  private calcNodeCenterPos(node: Node): Point {
+    return this.calcNodeArea(node).center;
+  }
+
+  private calcNodeArea(node: Node): Rect {
+    return adjustArea(this.surround(withLabels(node)), { nodeAreaOffset: this.context.nodeAreaOffset });
+  }
+
+  private surround(nodes: readonly Node[]): Rect {
     let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
     for (const node of nodes) {
       const box = this.boxOf(node);
@@ -196,16 +282,12 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
       right = Math.max(right, box.xMax);
       bottom = Math.max(bottom, box.yMax);
     }
-    return adjustArea(this.area.set(left, top, right - left, bottom - top), this.context);
-  }
-
-  private calcNodeCenterPos(node: Node): Point {
-    return adjustArea(this.boxOf(node), this.context).center;
+    return this.area.set(left, top, right - left, bottom - top);
   }
 
   /** A target in the overlay's coordinates. One in the battle's world is a point. */
-  private boxOf(node: Node): Rect {
-    const { box, container } = this;
+  private boxOf(node: Node, box = this.box): Rect {
+    const { container } = this;
     if (node.layer === Layers.UI_2D) {
       node.getBoundingBoxToWorld(box);
       const corner = container.convertToNodeSpace({ x: box.xMin, y: box.yMax });
@@ -217,6 +299,18 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
     log.error('PanelGuide.calcBounds camera not found! return screen center pos');
     return box.set(ViewManager.width / 2, ViewManager.height / 2, 0, 0);
   }
+}
+
+/** A button's name may stand below it. */
+function withLabels(node: Node): Node[] {
+  const object = UiObject.of(node);
+  const labels = object ? findSights(object).filter(isText) : [];
+  return [node, ...labels.map(label => label.node)];
+}
+
+function isSame(one: Rect, other: Rect): boolean {
+  const { x, y, width, height } = other;
+  return one.x === x && one.y === y && one.width === width && one.height === height;
 }
 
 function moveTo(object: UiObject, { x, y }: Point): void {

@@ -1,4 +1,4 @@
-import type { Rect } from '@/engine/math/Rect';
+import { Rect } from '@/engine/math/Rect';
 import { clamp } from '@/engine/math/scalar';
 import type { Point, Size } from '@/engine/math/Vec2';
 import type { GuideOverlayContext } from './guideTypes';
@@ -6,6 +6,8 @@ import type { GuideOverlayContext } from './guideTypes';
 // Everything here is in the overlay's coordinates, y down.
 
 const TIP_MARGIN = 10;
+/** The frame's line lies around the target. */
+const FRAME_MARGIN = 11;
 
 /** Across and down: -1 before the target, 0 on its middle, 1 after it. */
 const TIP_SIDES: Partial<Record<string, readonly [number, number]>> = {
@@ -20,6 +22,39 @@ const TIP_SIDES: Partial<Record<string, readonly [number, number]>> = {
   rightBottom: [1, 1],
 };
 
+/** Something that the overlay should not hide, and how much it matters. */
+export interface Sight {
+  box: Rect;
+  weight: number;
+}
+
+/** Where the fingertip lies, and how the hand is turned. Unturned it comes straight from below. */
+export interface HandPlace extends Point {
+  rotation: number;
+}
+
+/**
+ * On which side of the target the hand comes in, in order of liking: the side, how far from its middle in shares of
+ * half the target, and the hand's turn.
+ */
+const HAND_SIDES: readonly (readonly [across: number, down: number, rotation: number])[] = [
+  [0.4, 1, -28],
+  [-0.4, 1, 28],
+  [1, 0.3, -70],
+  [-1, 0.3, 70],
+  [0.4, -1, -152],
+  [-0.4, -1, 152],
+];
+/** How far from its middle the finger touches a wide target. */
+const FARTHEST_ALONG = 70;
+/** The finger and the hand behind it, as they are drawn, with the way that they draw back. */
+const HAND_PARTS = [new Rect(-11, 4, 22, 52), new Rect(-42, 56, 94, 102)];
+
+/** Hiding so many square units is as bad as standing one unit farther away. */
+const AREA_PER_DISTANCE = 2;
+const TARGET_WEIGHT = 20;
+const SEARCH_STEP = 16;
+
 type Look = Pick<GuideOverlayContext, 'nodeAreaExt' | 'nodeAreaOffset' | 'tipDir' | 'tipOffset'>;
 
 /** Grows and shifts the area around a step's targets as the step asks. */
@@ -31,7 +66,16 @@ export function adjustArea(area: Rect, { nodeAreaExt = [], nodeAreaOffset = [] }
   return area.set(x, y, area.width + 2 * across, area.height + 2 * down);
 }
 
-/** The centre of the tip: beside the area, or in the middle without one, and always inside the screen. */
+/** The part of the area that a frame can surround without leaving the screen. */
+export function fitFrame(area: Rect, screen: Size): Rect {
+  const left = clamp(area.x, FRAME_MARGIN, screen.width - FRAME_MARGIN);
+  const top = clamp(area.y, FRAME_MARGIN, screen.height - FRAME_MARGIN);
+  const right = clamp(area.xMax, left, screen.width - FRAME_MARGIN);
+  const bottom = clamp(area.yMax, top, screen.height - FRAME_MARGIN);
+  return area.set(left, top, right - left, bottom - top);
+}
+
+/** The centre that a step asks for its tip: beside the area, or in the middle without one, and inside the screen. */
 export function placeTip(area: Rect | null, tip: Size, screen: Size, { tipDir = '', tipOffset }: Look): Point {
   const [across, down] = TIP_SIDES[tipDir] ?? [0, 1];
   const reachX = TIP_MARGIN + tip.width / 2;
@@ -42,4 +86,76 @@ export function placeTip(area: Rect | null, tip: Size, screen: Size, { tipDir = 
     x: clamp(x + (tipOffset?.x ?? 0), reachX, screen.width - reachX),
     y: clamp(y + (tipOffset?.y ?? 0), reachY, screen.height - reachY),
   };
+}
+
+/** The place nearest to the wanted one where the tip hides least. */
+export function findFreePlace(wanted: Point, tip: Size, screen: Size, sights: readonly Sight[]): Point {
+  const box = new Rect(0, 0, tip.width, tip.height);
+  const costAt = (x: number, y: number) => {
+    box.x = x - tip.width / 2;
+    box.y = y - tip.height / 2;
+    return hiddenBy(box, sights) + AREA_PER_DISTANCE * (Math.abs(x - wanted.x) + Math.abs(y - wanted.y));
+  };
+
+  const edgeX = TIP_MARGIN + tip.width / 2;
+  const edgeY = TIP_MARGIN + tip.height / 2;
+  const columns = [wanted.x, screen.width / 2, edgeX, screen.width - edgeX];
+  let best = wanted;
+  let lowest = costAt(wanted.x, wanted.y);
+  for (let y = edgeY; y <= screen.height - edgeY; y += SEARCH_STEP) {
+    for (const x of columns) {
+      const cost = costAt(x, y);
+      if (cost >= lowest) continue;
+      lowest = cost;
+      best = { x, y };
+    }
+  }
+  return best;
+}
+
+/** Lets the hand point at the target's rim from outside, from where it lies whole on the screen and hides least. */
+export function placeHand(target: Rect, screen: Size, sights: readonly Sight[]): HandPlace {
+  const { x, y } = target.center;
+  const places = HAND_SIDES.map(([across, down, rotation]) => ({
+    x: x + along(across, target.width),
+    y: y + along(down, target.height),
+    rotation,
+  }));
+  const costOf = (place: HandPlace, rank: number) => {
+    const parts = handParts(place);
+    const outside = parts.reduce((sum, part) => sum + part.width * part.height - overlap(part, 0, 0, screen), 0);
+    return 100 * outside + parts.reduce((sum, part) => sum + hiddenBy(part, sights), 0) + 100 * rank;
+  };
+  const costs = places.map(costOf);
+  return places[costs.indexOf(Math.min(...costs))];
+}
+
+/** Upright boxes around the finger and around the hand behind it. */
+export function handParts({ x, y, rotation }: HandPlace): Rect[] {
+  const angle = (rotation * Math.PI) / 180;
+  const [sin, cos] = [Math.sin(angle), Math.cos(angle)];
+  return HAND_PARTS.map(part => {
+    const corners = [part.x, part.xMax].flatMap(across =>
+      [part.y, part.yMax].flatMap(down => [x + across * cos - down * sin, y + across * sin + down * cos]),
+    );
+    return new Rect().surround(corners);
+  });
+}
+
+export const asTarget = (box: Rect): Sight => ({ box, weight: TARGET_WEIGHT });
+
+/** From the middle to the rim, or a share of the way there. */
+function along(share: number, size: number): number {
+  if (Math.abs(share) === 1) return (share * size) / 2;
+  return Math.sign(share) * Math.min((Math.abs(share) * size) / 2, FARTHEST_ALONG);
+}
+
+function hiddenBy(box: Rect, sights: readonly Sight[]): number {
+  return sights.reduce((sum, sight) => sum + sight.weight * overlap(box, sight.box.x, sight.box.y, sight.box), 0);
+}
+
+function overlap(box: Rect, x: number, y: number, { width, height }: Size): number {
+  const across = Math.min(box.xMax, x + width) - Math.max(box.x, x);
+  const down = Math.min(box.yMax, y + height) - Math.max(box.y, y);
+  return across > 0 && down > 0 ? across * down : 0;
 }

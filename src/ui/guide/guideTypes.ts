@@ -38,5 +38,9 @@ export interface GuideOverlayContext {
   tipDir?: string;
   tipOffset?: { x: number; y: number } | null;
   soundUrl?: string;
+  /** View addresses of what the tip speaks of, so that it does not cover them. */
+  aboutUrls?: readonly string[];
+  /** For so many seconds the player sees what has just happened, without a mask. */
+  delay?: number;
   guideData?: object;
 }

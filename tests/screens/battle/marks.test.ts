@@ -7,6 +7,7 @@ import { mgrTreasure } from '@/systems/mgrTreasure';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { wearNewEquipment } from '../../systems/growHero';
 import { present } from '../../systems/startManagers';
+import { follow } from '../taps';
 import { battleOn, openTraining, startPlayer } from './openScreen';
 
 const slotsWhere = (flags: boolean[]) => flags.flatMap((flag, index) => (flag ? index : []));
@@ -87,8 +88,10 @@ test('a new player is stopped for his first tap on a mark, and led out of his fi
   await game.until(() => GuideManager.isGuideCompleted(140), 2);
 
   await game.until(() => GuideManager.getRunnungGuideId() === 225, 240);
-  game.step(1);
-  await game.tap('CC_buttonOk');
+  game.step(0.8);
+  // He still taps marks while the victory is celebrated.
+  for (const x of [120, 360, 600]) game.touch({ x, y: 1170 });
+  await follow(game, 225, 0, 'CC_buttonOk');
   await game.until(() => GuideManager.isGuideCompleted(225) && !game.panels.includes('PanelGame'), 2);
   expect(game.errors).toEqual([]);
 });
@@ -106,11 +109,16 @@ describe.each([
     return { game, ...battle };
   }
 
-  test('lets every tap through, and ends with the banner for three marks of its colour', async () => {
+  const FULL: MARK_TYPE[] = [kind, kind, kind, 'HP', 'HP'];
+  const OTHER: MARK_TYPE[] = ['HP', 'HP', kind, kind, 'HP'];
+  test.each([
+    { marksThen: FULL, hasBanner: true },
+    { marksThen: OTHER, hasBanner: false },
+  ])('lets every tap through, and ends with any combo ($marksThen)', async ({ marksThen, hasBanner }) => {
     const { game, panel, marks } = await enterGuided();
-    const fire = async (...kinds: MARK_TYPE[]) => {
+    const fire = async (kinds: MARK_TYPE[]) => {
       await game.until(() => marks.every(mark => mark.bWaitingClick));
-      for (const [index, mark] of marks.entries()) Object.assign(mark, { type: kinds[index] ?? 'HP' });
+      for (const [index, mark] of marks.entries()) Object.assign(mark, { type: kinds[index] });
       await game.tap('CC_mark1');
       expect(marks[0].bWaitingClick).toBe(false);
       game.step(0.4);
@@ -121,10 +129,15 @@ describe.each([
     await game.tap('CC_buttonAd');
     await game.until(() => panel.bAutoSkill);
     await game.tap('CC_buttonAdAuto');
-    expect(await fire(kind, kind)).toEqual([false, false, true]);
-    expect(await fire('HP', 'HP', 'HP')).toEqual([false, false, true]);
-    expect(await fire(kind, kind, kind)).toEqual([true, true, false]);
+    expect(await fire([kind, 'HP', 'HP', 'HP', 'HP'])).toEqual([false, false, true]);
+    expect(await fire(marksThen)).toEqual([hasBanner, true, false]);
     expect(game.errors).toEqual([]);
+  });
+
+  test('leaves after a while, though no combo came', async () => {
+    const { game } = await enterGuided();
+    game.step(16);
+    expect([GuideManager.isGuideCompleted(guideId), game.isShown('PanelGuide')]).toEqual([true, false]);
   });
 
   test('ends with the battle, in time for the guide of the settlement', async () => {

@@ -94,8 +94,9 @@ test.each([false, true])('the first core relic is put on (after a reload in the 
     'CC_buttonChangeCore',
     'CC_listRemains/0',
     'CC_buttonChange',
-    'CC_buttonEquipment',
+    'PanelGuide',
   ]);
+  expect(game.panel('PanelMain').curPage).toBe('ROLE');
   expect([mgrRelic.getRelicDataBySlot(101)?.itemId, GuideManager.isGuideCompleted(280)]).toEqual([
     'relic_CORE_1',
     true,

@@ -19,8 +19,7 @@ export class PopUps {
 
   showExp(actor: Actor, value: number): void {
     const float = this.customExpPool.take(this.panel.nodeHurtValueRoot);
-    // This layer lies on the map.
-    float.setPosition(actor.x - 80, -actor.y - 60);
+    placeOver(float, actor, this.panel.camera, -80, 60);
     float.fillData(value, () => this.customExpPool.put(float));
   }
 

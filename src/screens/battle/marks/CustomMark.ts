@@ -132,6 +132,7 @@ export class CustomMark
       onDone?.();
     };
     mgrSound.playSound(count > 1 ? `combo_${count}` : 'xiaochu');
+    if (count > 1) ViewManager.triggerViewEvent(this, null, 'combo');
     // The tapped mark of a combo stays in its place until the others arrive.
     if (count === 1) burst();
     else this.after(FLIGHT_SECONDS, burst);

@@ -24,8 +24,9 @@ import { defineView } from '@/ui/view/defineView';
 import { PanelStype } from '@/ui/view/PanelBase';
 import { hasCampBadge, hasRelicBadge, hasRoleBadge, hasRuneBadge } from './badges';
 import { IdleFinger } from './IdleFinger';
+import { startDueLesson } from './lessons';
 import { MainPageBase, type UnlockFlightCallback } from './MainPageBase';
-import { startOpeningGuide, UNLOCKS } from './unlocks';
+import { UNLOCKS } from './unlocks';
 
 export interface PanelMainContext {
   mianPage?: MAIN_PAGE;
@@ -117,8 +118,7 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
       DO_TOUCH_BEGIN: () => this.idleFinger?.resetAutoGuideCd(),
     });
     this.refreshRedPoint();
-    Timer.callLoop(1, () => this.refreshRedPoint(), this.node);
-    startOpeningGuide();
+    Timer.callLoop(1, () => this.lookAround(), this.node);
   }
 
   override adapterResolution(): void {
@@ -185,6 +185,12 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
       this.switchPage(pageName);
       if (viewEvent) ViewManager.triggerViewEvent(this, null, viewEvent);
     });
+  }
+
+  private lookAround(): void {
+    this.refreshRedPoint();
+    // A lesson that something else has kept from starting must not be lost.
+    if (this.curPage === MAIN_PAGE.ROLE && ViewManager.getTopPanel() === this) startDueLesson();
   }
 
   private refreshRedPoint(): void {

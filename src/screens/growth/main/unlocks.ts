@@ -47,11 +47,3 @@ export const UNLOCKS: Record<PLAY_METHOD, Unlock> = {
     },
   },
 };
-
-/** Goes on with the lesson that a battle has interrupted. */
-export function startOpeningGuide(): void {
-  const follows = (earlier: number, guideId: number) =>
-    GuideManager.isGuideCompleted(earlier) && mgrGame.isCanTrigerGuide(guideId);
-  if (follows(260, 270)) GuideManager.tryStartGuide(270);
-  else if (follows(280, 290)) GuideManager.tryStartGuide(290);
-}

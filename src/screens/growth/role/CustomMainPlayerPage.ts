@@ -17,7 +17,6 @@ import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { EIGHT } from '@/screens/numbered';
 import { mgrEquipment } from '@/systems/mgrEquipment';
-import { mgrGame } from '@/systems/mgrGame';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrItemRecover } from '@/systems/mgrItemRecover';
@@ -32,6 +31,7 @@ import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
 import { CustomEquipmentItem } from '../equipment/CustomEquipmentItem';
 import { CustomItem } from '../items/CustomItem';
+import { startDueLesson } from '../main/lessons';
 import { MainPageBase } from '../main/MainPageBase';
 import { HeroFigures } from './HeroFigures';
 import { hasLevelUpCoupon, isFreeLevelUpOpen, offerFreeLevelUp, offerPaidLevelUp } from './levelUp';
@@ -39,9 +39,9 @@ import { playerPageMembers } from './playerPageMembers';
 
 type BagPage = 'equipment' | 'material';
 
-const GUIDE = { LEVEL_UP: 410, BREAK_DOWN: 120 };
+const BREAK_DOWN_GUIDE = 120;
 /** How many battles the player must have fought. */
-const BATTLES_BEFORE = { BREAK_DOWN: 3, GEMSTONES: 4 };
+const BATTLES_BEFORE_GEMSTONES = 4;
 const INVITE_EVENT = 91010;
 
 const REFRESHED_BY = [
@@ -102,6 +102,7 @@ export class CustomMainPlayerPage extends defineView(
       this.fillData();
     }
     this.updateFreeLevelUp();
+    this.showBreakDown();
   }
 
   onClickButtonEquipment(): void {
@@ -222,7 +223,7 @@ export class CustomMainPlayerPage extends defineView(
     this.showBag(this.curPage);
     this.buttonInvite.visible = CopManager.getBooleanValue('b_invaite_reward');
 
-    const hasFoughtEnough = mgrGameStage.getRevengeCount() >= BATTLES_BEFORE.GEMSTONES;
+    const hasFoughtEnough = mgrGameStage.getRevengeCount() >= BATTLES_BEFORE_GEMSTONES;
     const hasGemstones = hasFoughtEnough && mgrPlayMethod.isPlayMethodUnlocked(PLAY_METHOD.GEMSTONE);
     this.ctrlGemstoneState.selectedPage = hasGemstones ? 'unlock' : 'lock';
     this.ctrlPetState.selectedPage = mgrPlayMethod.isPlayMethodUnlocked(PLAY_METHOD.PET) ? 'unlock' : 'lock';
@@ -268,9 +269,13 @@ export class CustomMainPlayerPage extends defineView(
     this.listEquips.numItems = count;
     this.labelLimit.text = `${count}/${mgrEquipment.getMaxGridAmount()}`;
     this.setPage('bHaveEquipment', count > 0);
-    tryStartBagGuide();
+    startDueLesson();
+    this.showBreakDown();
+  }
+
+  private showBreakDown(): void {
     this.buttonBreakDown.visible =
-      GuideManager.getRunnungGuideId() === GUIDE.BREAK_DOWN || GuideManager.isGuideCompleted(GUIDE.BREAK_DOWN);
+      GuideManager.getRunnungGuideId() === BREAK_DOWN_GUIDE || GuideManager.isGuideCompleted(BREAK_DOWN_GUIDE);
   }
 
   private updateFreeLevelUp(): void {
@@ -301,14 +306,4 @@ function ownedMaterials(): ItemData[] {
     .filter(({ id, category }) => category === ITEM_CATEGORY.MATERIALS || id === ITEM_ID.COIN)
     .filter(({ id }) => id !== ITEM_ID.PVP_CHALLENGE_ITEM || !isRankClosed())
     .flatMap(({ id }) => mgrItems.getItemsByItemId(id));
-}
-
-function tryStartBagGuide(): void {
-  // It would only glimmer behind the notice of an unlock, and end with it.
-  if (GuideManager.hasGuideRunning() || mgrPlayMethod.curUnlockPlayMethod()) return;
-  if (mgrGame.isCanTrigerGuide(GUIDE.LEVEL_UP) && mgrRole.isCanLevelUp()) {
-    GuideManager.tryStartGuide(GUIDE.LEVEL_UP);
-  } else if (mgrGameStage.getRevengeCount() >= BATTLES_BEFORE.BREAK_DOWN) {
-    GuideManager.tryStartUnlessCompleted(GUIDE.BREAK_DOWN);
-  }
 }

@@ -4,6 +4,7 @@ import type { TreasureData } from '@/config/ItemData';
 import { Panels } from '@/config/Panels';
 import type { TreasureLevelRow } from '@/config/tables/stones';
 import { mgrSound } from '@/foundation/mgrSound';
+import { Timer } from '@/foundation/Timer';
 import { showCost } from '@/screens/cost';
 import { numbered, THREE } from '@/screens/numbered';
 import { mgrTreasure } from '@/systems/mgrTreasure';
@@ -31,6 +32,7 @@ export interface PanelRuneStoneInfoContext {
 
 /** This guide goes on at the tab bar, which the dialog covers. */
 const RUNE_GUIDE = 250;
+const SEEING_SECONDS = 1.2;
 
 /** One rune stone: its skills, what its next level brings, and the way there. */
 export class PanelRuneStoneInfoDialog extends defineView(
@@ -79,7 +81,13 @@ export class PanelRuneStoneInfoDialog extends defineView(
     const result = mgrTreasure.upgradeLevel(this.context.slotId);
     if (result === ERROR_CODE.SUCCESS) this.showNewLevel();
     else mgrTip.showMsgTip(result === ERROR_CODE.HAVE_NO_NEXT_LEVEL ? '已满级！' : '材料不足！');
-    if (GuideManager.getRunnungGuideId() === RUNE_GUIDE) this.close();
+    if (GuideManager.getRunnungGuideId() === RUNE_GUIDE) this.closeSoon();
+  }
+
+  /** Once the player has seen what his stone has gained. */
+  private closeSoon(): void {
+    this.touchable = false;
+    Timer.callLater(SEEING_SECONDS, () => this.close(), this.node);
   }
 
   private showNewLevel(): void {
