@@ -1,12 +1,13 @@
 import { defineConfig } from 'vite';
 import { buildSettings } from './tools/buildSettings.ts';
+import { licenses } from './tools/licensesPlugin.ts';
 import { resources } from './tools/resourcesPlugin.ts';
 
 export default defineConfig(({ command }) => ({
   base: './',
   resolve: { tsconfigPaths: true },
   define: { BUILD_SETTINGS: JSON.stringify(buildSettings(command === 'serve')) },
-  plugins: [resources()],
+  plugins: [resources(), licenses()],
   optimizeDeps: { entries: ['index.html'], include: ['pixi.js', 'fflate', 'valibot', '@tweenjs/tween.js'] },
   build: {
     target: 'es2022',

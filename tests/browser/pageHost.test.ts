@@ -137,6 +137,11 @@ describe('a plain page without the service', () => {
   });
 });
 
+test('the licences of the packages in the script come with it', async () => {
+  const licenses = await (await fetch(`${site.address}licenses.txt`)).text();
+  expect(licenses).toMatch(/pixi\.js [\d.]+\s+The MIT License/);
+});
+
 test('leaving leads back to where the player came from, however slow that page is', async () => {
   const before = `${site.address}licenses.txt`;
   await visit(page => page.goto(before));
