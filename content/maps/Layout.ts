@@ -26,6 +26,11 @@ export interface Layout {
   obstacles: number[][];
 }
 
+/** The view box of a prop's drawing, whose origin is its foot. */
+export type ViewBoxOf = (path: string) => readonly [left: number, top: number, width: number, height: number];
+
+export const pathOf = (picture: string) => `art/props-${picture}`;
+
 export const pointOf = ([x, y]: Pair): Point => ({ x, y });
 
 export const outlinesOf = (layout: Layout): Point[][] =>

@@ -2,14 +2,11 @@
 import type { Point } from '@/battle/actor/Point';
 import type { NodeData } from '@/engine/prefab/prefabData';
 import { component, instance, node, resource, sprite } from '../prefabs/kit';
-import { type Layout, outlinesOf, type Prop } from './Layout';
+import { type Layout, outlinesOf, type Prop, pathOf, type ViewBoxOf } from './Layout';
 import type { GameMap } from './maps';
 import type { Monster } from './placing/formation';
 import type { Chest } from './placing/populate';
 import type { Road } from './placing/Road';
-
-/** The view box of a prop's drawing, whose origin is its foot. */
-export type ViewBoxOf = (path: string) => readonly [left: number, top: number, width: number, height: number];
 
 /** Only for culling: a figure takes its prefab's size when it is first shown. */
 const FIGURE = { width: 160, height: 160, anchorY: 0 };
@@ -22,7 +19,8 @@ export const groundPrefab = (layoutName: string, { size: [width, height] }: Layo
 
 export function mapPrefab(map: GameMap, layout: Layout, viewBoxOf: ViewBoxOf): NodeData {
   const [width, height] = layout.size;
-  const { road, monsters, chests, points = {} } = map.populate(layout);
+  const { road, monsters, chests, lights = [], points = {} } = map.populate(layout, viewBoxOf);
+  const standing = [...layout.props, ...lights].sort(([, , y], [, , other]) => other - y);
   const ground = instance(groundPrefabPath(map.layout), 'ground', { width, height });
   const propNodes = (props: Prop[]) => props.map(prop => propNode(prop, viewBoxOf));
   const drops = chests.flatMap(({ id, drops }) => drops.map((drop, index) => node(`${id}_dropPos${index + 1}`, drop)));
@@ -30,7 +28,7 @@ export function mapPrefab(map: GameMap, layout: Layout, viewBoxOf: ViewBoxOf): N
   return node(map.name, {}, [
     node('mapArea', { width, height }),
     node('background', {}, [ground, ...propNodes(layout.flat)]),
-    node('decorate', {}, [component('MapPrefabZIndex'), ...propNodes(layout.props)]),
+    node('decorate', {}, [component('MapPrefabZIndex'), ...propNodes(standing)]),
     node('actors', {}, [component('MapAttackRangeShow'), ...monsters.map(monsterNode), ...chests.map(chestNode)]),
     node('pathPoints', {}, [...drops, ...Object.entries(points).map(([name, [x, y]]) => node(name, { x, y }))]),
     ...(road ? [roadNode(road)] : []),
@@ -39,7 +37,7 @@ export function mapPrefab(map: GameMap, layout: Layout, viewBoxOf: ViewBoxOf): N
 }
 
 function propNode([picture, x, y, scale]: Prop, viewBoxOf: ViewBoxOf): NodeData {
-  const path = `art/props-${picture}`;
+  const path = pathOf(picture);
   const [left, top, width, height] = viewBoxOf(path);
   const anchor = { anchorX: -left / width, anchorY: (top + height) / height };
   return node(picture.replace('/', '-'), { x, y, scaleX: scale, scaleY: Math.abs(scale), width, height, ...anchor }, [

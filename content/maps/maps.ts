@@ -1,7 +1,7 @@
 // Which maps the game has, on which layouts, and who stands on them.
 import { REALMS } from '../tables/rules/realms';
 import { MODULES, type Region, type StageModule } from '../tables/rules/road';
-import { type Layout, type Pair, pointOf } from './Layout';
+import { type Layout, type Pair, pointOf, type ViewBoxOf } from './Layout';
 import { castOf, type Monster } from './placing/formation';
 import { type Population, populate } from './placing/populate';
 
@@ -10,7 +10,7 @@ export interface GameMap {
   name: string;
   /** The name of its files in `layouts/` and `grounds/`. */
   layout: string;
-  populate(layout: Layout): Population & { points?: Record<string, Pair> };
+  populate(layout: Layout, viewBoxOf: ViewBoxOf): Population & { points?: Record<string, Pair> };
 }
 
 /** The five maps of each region, in the order they are walked. The other regions repaint four of the forest's. */
@@ -26,7 +26,11 @@ function roadMap(module: StageModule): GameMap {
   const { theme } = module.region;
   // The stage of the toads' opera is no place for the crab.
   const road = module.boss === 'boss-crab' ? 'ford' : ROADS[theme][module.map - 1];
-  return { name: `Map${module.id}`, layout: `${theme}-${road}`, populate: layout => populate(layout, module) };
+  return {
+    name: `Map${module.id}`,
+    layout: `${theme}-${road}`,
+    populate: (layout, viewBoxOf) => populate(layout, module, viewBoxOf),
+  };
 }
 
 /** Outside the road a map's monsters never appear: a battle copies them by id when it spawns one. */

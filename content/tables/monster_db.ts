@@ -1,6 +1,6 @@
 import type { MonsterRow } from '@/config/tables/combat';
 import type { Rows } from '@/config/tables/list';
-import { type MonsterRole, monsterStats } from './rules/monsters';
+import { type MonsterRole, monsterStats, NOTICE } from './rules/monsters';
 import { THROWERS } from './rules/rigs';
 import { chapterOf, REGIONS, type Region, STAGES } from './rules/road';
 import { tabulate } from './rules/rows';
@@ -10,7 +10,7 @@ function striker(stage: number, role: MonsterRole, shootRange: number, speed: nu
     category: role === 'boss' ? 'BOSS' : 'MONSTER',
     shootCategory: 'MELEE',
     shootRange,
-    searchRange: 300,
+    searchRange: NOTICE,
     speed,
     ...monsterStats(stage, role),
   };

@@ -277,6 +277,8 @@ export enum LIFE_EFFECT_MODE {
 
 /** An animation that does not loop counts as ended once more than this share of it has played. */
 export const SPINE_ANI_END_RATIO = 0.99;
+/** Above a fighter's feet. What stands before him and reaches higher hides him. */
+export const FACE_HEIGHT = 90;
 export const ACTOR_SCALE = 0.4;
 export const DYNAMIC_ATLAS_GRID_SIZE = 128;
 

@@ -3,12 +3,14 @@ import { isInside } from '@/battle/actor/mapTool/mesh/outlines';
 import { CORNER_OFFSET } from '@/battle/actor/navigation/Funnel';
 import { PolygonGrid } from '@/battle/actor/navigation/PolygonGrid';
 import { distance, type Point, turn } from '@/battle/actor/Point';
-import { ROAD_NODE_TYPE, type RoadSegment } from '@/config/maps/StageMapJson';
+import { FACE_HEIGHT } from '@/config/Const';
+import { type MapActorRecord, ROAD_NODE_TYPE, type RoadFork, type RoadSegment } from '@/config/maps/StageMapJson';
 import { director } from '@/engine/director';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
 import { type Layout, outlinesOf } from '../../content/maps/Layout';
 import { MAPS } from '../../content/maps/maps';
+import { NOTICE } from '../../content/tables/rules/monsters';
 import { range } from '../../content/tables/rules/numbers';
 import { MODULES, PATTERNS } from '../../content/tables/rules/road';
 import { readJson } from '../../tools/content/files';
@@ -125,11 +127,33 @@ function waysOf({ elements }: RoadSegment): Point[][] {
   );
 }
 
+/** The props before a point that reach above the face of whoever stands there. */
+function propsHiding({ x, y }: Point, props: MapActorRecord[]): string[] {
+  const hiding = props.filter(prop => {
+    const [width, height] = [prop.width * Math.abs(prop.scaleX), prop.height * Math.abs(prop.scaleY)];
+    const left = prop.x - width * (prop.scaleX > 0 ? prop.anchorX : 1 - prop.anchorX);
+    return prop.y < y && left < x && x < left + width && y + FACE_HEIGHT < prop.y + height * (1 - prop.anchorY);
+  });
+  return hiding.map(prop => prop.actorResData.name);
+}
+
+const forksOf = ({ elements }: RoadSegment): RoadFork[] =>
+  elements.flatMap(element =>
+    element.type === ROAD_NODE_TYPE.road_fork ? [element, ...element.roadSegment.flatMap(forksOf)] : [],
+  );
+
+/** How near a place is to a branch, on its way from the fork. */
+const gapTo = (place: Point, fork: RoadFork, { elements }: RoadSegment) =>
+  Math.min(
+    ...pointsAlong([fork.pos, ...elements.map(element => element.pos)], 20).map(point => distance(point, place)),
+  );
+
 describe.each(MODULES)('module $id', ({ id, pattern, sideChests }) => {
   const { map, navigation, actors, pathPoints, roadPath } = builtMap(`Map${id}`);
   const ways = roadPath ? waysOf(roadPath) : [];
   const monsters = actors.filter(actor => ['MONSTER', 'BOSS'].includes(actor.category));
   const chests = actors.filter(actor => actor.category === 'BOX');
+  const props = actors.filter(actor => actor.category === 'DECORATE');
 
   test('has the kills of its pattern on every way, and all of it on walkable ground', () => {
     new HeadlessWorld().start();
@@ -152,6 +176,31 @@ describe.each(MODULES)('module $id', ({ id, pattern, sideChests }) => {
     const grid = new PolygonGrid(map, navigation);
     const places = [...ways.flat(), ...monsters, ...Object.values(pathPoints)];
     expect(places.filter(place => grid.findPath(ways[0][0], place).length === 0)).toEqual([]);
+  });
+
+  test('shows at every fork, by a light on the screen, which branch leads to a chest', () => {
+    const lights = props.filter(prop => /lantern|brazier|lamp$/.test(prop.actorResData.name));
+    for (const fork of roadPath ? forksOf(roadPath) : []) {
+      const branchOf = (place: Point) =>
+        fork.roadSegment.reduce((best, branch) =>
+          gapTo(place, fork, branch) < gapTo(place, fork, best) ? branch : best,
+        );
+      const gapToFork = (chest: Point) => Math.min(...fork.roadSegment.map(branch => gapTo(chest, fork, branch)));
+      const [chest] = chests.slice(1).sort((a, b) => gapToFork(a) - gapToFork(b));
+      const seen = lights.filter(({ x, y }) => Math.abs(x - fork.pos.x) < 320 && Math.abs(y - fork.pos.y) < 400);
+      expect(new Set(seen.map(branchOf))).toEqual(new Set([branchOf(chest)]));
+    }
+  });
+
+  test('has no fight under a roof or behind a tree', () => {
+    // He meets a monster between the halt at which it first hears him and its own place.
+    const fights = ways.flatMap(way =>
+      monsters.flatMap(monster => {
+        const halt = way.find(stop => distance(stop, monster) <= NOTICE);
+        return halt ? pointsAlong([halt, monster], 20) : [];
+      }),
+    );
+    expect(new Set(fights.flatMap(place => propsHiding(place, props)))).toEqual(new Set());
   });
 });
 

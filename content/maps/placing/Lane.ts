@@ -23,7 +23,10 @@ export class Lane {
   private readonly marks = [0];
   private readonly addedStops: Spot[] = [];
 
-  constructor(private readonly drawn: readonly Point[]) {
+  constructor(
+    private readonly drawn: readonly Point[],
+    private readonly isHidden: (point: Point) => boolean,
+  ) {
     for (let index = 1; index < drawn.length; index++) {
       this.marks.push(this.marks[index - 1] + distance(drawn[index - 1], drawn[index]));
     }
@@ -32,7 +35,10 @@ export class Lane {
 
   /** The road points: those that were drawn, and the stops that were added between them. */
   get points(): Point[] {
-    const stops = [...this.drawn.map((point, index) => ({ ...point, along: this.marks[index] })), ...this.addedStops];
+    const drawn = this.drawn.map((point, index) => ({ ...point, along: this.marks[index] }));
+    // He looks for a fight wherever he halts, so he walks through a gate without one.
+    const isEnd = ({ along }: { along: number }) => along === 0 || along === this.length;
+    const stops = [...drawn.filter(point => isEnd(point) || !this.isHidden(point)), ...this.addedStops];
     return stops.sort((a, b) => a.along - b.along).map(({ x, y }) => ({ x, y }));
   }
 

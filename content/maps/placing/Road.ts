@@ -1,5 +1,6 @@
 import type { Point } from '@/battle/actor/Point';
 import { pointOf, type RoadStep } from '../Layout';
+import type { Land } from './Land';
 import { Lane, type Spot } from './Lane';
 
 /** How far the hero has come, and where he may then be: at one spot of the common road, or one on each branch. */
@@ -16,7 +17,10 @@ export class Road {
   /** From the start to the end. */
   readonly stations: Station[] = [];
 
-  constructor(steps: readonly RoadStep[]) {
+  constructor(
+    steps: readonly RoadStep[],
+    private readonly land: Land,
+  ) {
     let common: Point[] = [];
     let branches: Point[][] = [];
     for (const step of steps) {
@@ -34,7 +38,7 @@ export class Road {
   }
 
   private addStretch(ways: Point[][]): void {
-    const lanes = ways.map(points => new Lane(points));
+    const lanes = ways.map(points => new Lane(points, point => this.land.isHidden(point)));
     const length = lanes.reduce((sum, lane) => sum + lane.length, 0) / lanes.length;
     const start = this.stations.at(-1)?.progress ?? 0;
     const count = Math.ceil(length / STATION_SPACING);

@@ -49,7 +49,7 @@ export function formation(group: string, spot: Spot, land: Land, module: StageMo
     row.map((letter, index) => {
       const wished = beside(spot, RANK[letter], (index - (row.length - 1) / 2) * SHOULDER_GAP);
       vacant.sort((a, b) => distance(a, wished) - distance(b, wished));
-      const taken = vacant.find(place => land.isFree(place, FOOT_ROOM));
+      const taken = vacant.find(place => land.isFree(place, FOOT_ROOM) && !land.isHidden(place));
       if (!taken) throw new Error(`there is no room for the group ${group} at ${spot.x}, ${spot.y}`);
 
       vacant = vacant.filter(place => distance(place, taken) >= ELBOW_ROOM);

@@ -1,9 +1,12 @@
 import { distance, type Point } from '@/battle/actor/Point';
+import { NOTICE } from '../../tables/rules/monsters';
+import { range } from '../../tables/rules/numbers';
 import { PATTERNS, type StageModule } from '../../tables/rules/road';
-import { type Layout, pointOf } from '../Layout';
+import { type Layout, type Prop, pointOf, type ViewBoxOf } from '../Layout';
 import { formation, type Monster } from './formation';
 import { Land } from './Land';
 import { beside, type Spot } from './Lane';
+import { branchWithChest, lightForks } from './lights';
 import { Road } from './Road';
 import { type Fight, spread } from './spread';
 
@@ -18,18 +21,22 @@ export interface Population {
   road?: Road;
   monsters: Monster[];
   chests: Chest[];
+  lights?: Prop[];
 }
 
 const DROPS = 7;
-/** The hero halts this far before a group. They then meet face to face, instead of him walking into their midst. */
-const CHALLENGE = 200;
+/**
+ * The hero halts this far before a group, or a little nearer, so that all of it hears him. They then meet face to face,
+ * instead of him walking into their midst.
+ */
+const CHALLENGES = range(0, 8).map(step => 200 - 10 * step);
 /** The road chest stands this far past a group, and well inside the 150 from which the hero opens it. */
 const ROAD_CHEST = { after: 150, aside: [95, -95, 75, -75], footRoom: 18, awayFromMonsters: 110 };
 
 /** Sets a module's monsters and chests on a layout. */
-export function populate(layout: Layout, module: StageModule): Population {
-  const road = new Road(layout.road.slice(module.start));
-  const land = new Land(layout);
+export function populate(layout: Layout, module: StageModule, viewBoxOf: ViewBoxOf): Population {
+  const land = new Land(layout, viewBoxOf);
+  const road = new Road(layout.road.slice(module.start), land);
   const bossPlace = layout.boss ? pointOf(layout.boss) : road.stations[road.stations.length - 1].spots[0];
   const finale = nearest(road.stations, station => distance(station.spots[0], bossPlace));
   const fights = spread(PATTERNS[module.pattern], road, land, finale);
@@ -40,21 +47,24 @@ export function populate(layout: Layout, module: StageModule): Population {
   });
   const monsters = fights.flatMap(fight =>
     fight.station.spots.flatMap(spot => {
-      const halt = spot.lane.spotAt(Math.max(0, spot.along - CHALLENGE));
-      if (!land.isUnderGate(halt)) spot.lane.stopAt(halt);
+      const group = formation(groupAt(spot, fight, sideChests), spot, land, module);
+      const halts = CHALLENGES.map(gap => spot.lane.spotAt(Math.max(0, spot.along - gap)));
+      const isHeard = (halt: Point) => group.every(monster => distance(monster, halt) < NOTICE);
+      spot.lane.stopAt(halts.find(isHeard) ?? halts[0]);
       spot.lane.stopAt(spot);
-      return formation(groupAt(spot, fight, sideChests), spot, land, module);
+      return group;
     }),
   );
-  return { road, monsters, chests: [roadChest(road, land, fights[module.chestAfter ?? 0], monsters), ...sideChests] };
+  const chests = [roadChest(road, land, fights[module.chestAfter ?? 0], monsters), ...sideChests];
+  return { road, monsters, chests, lights: lightForks(layout, road, land, sideChests) };
 }
 
 /** The bold half of a pair guards the branch with the chest. */
 function groupAt(spot: Spot, { group, station }: Fight, chests: Chest[]): string {
   if (typeof group === 'string') return group;
 
-  const guarded = nearest(station.spots, ({ lane }) => Math.min(...chests.map(chest => lane.distanceTo(chest))));
-  return group[spot === guarded ? 0 : 1];
+  const lanes = station.spots.map(({ lane }) => lane);
+  return group[spot.lane === branchWithChest(lanes, chests) ? 0 : 1];
 }
 
 function roadChest(road: Road, land: Land, before: Fight, monsters: Monster[]): Chest {

@@ -23,7 +23,8 @@ const UNNOTICED = 350;
 const TOLERANCE = 450;
 const SWAP_COST = 1;
 const RISK_COST = 3;
-const HIDDEN_COST = 3;
+/** A fight reaches from the hero's halt before a group to the back of that group, on open ground. */
+const OPEN = { before: 220, after: 80 };
 
 /** Gives each group its place on the road: evenly spread, in clearings where there are any, the last at `finale`. */
 export function spread(groups: readonly Group[], road: Road, land: Land, finale: Station): Fight[] {
@@ -32,7 +33,10 @@ export function spread(groups: readonly Group[], road: Road, land: Land, finale:
     return order.reduce(
       (shorter, group, index) => {
         const evenProgress = (finale.progress * (index + 1)) / order.length;
-        const stations = index === order.length - 1 ? [finale] : road.stations.filter(station => suits(group, station));
+        const stations =
+          index === order.length - 1
+            ? [finale]
+            : road.stations.filter(station => suits(group, station) && isOpen(station, road, land));
         return stations.flatMap(station => {
           const before = cheapest(
             shorter.filter(plan => mayFollow(plan.fights.at(-1)?.station ?? road.stations[0], station)),
@@ -63,6 +67,11 @@ function suits(group: Group, { spots }: Station): boolean {
   return spots.length === 1 ? typeof group === 'string' : gapToOtherBranch(spots) >= UNNOTICED;
 }
 
+function isOpen({ progress }: Station, road: Road, land: Land): boolean {
+  const isPart = (at: number) => at > progress - OPEN.before && at < progress + OPEN.after;
+  return !road.stations.some(station => isPart(station.progress) && station.spots.some(spot => land.isHidden(spot)));
+}
+
 const gapToOtherBranch = (spots: Spot[]) =>
   Math.min(...spots.flatMap(spot => spots.filter(other => other !== spot).map(other => other.lane.distanceTo(spot))));
 
@@ -76,8 +85,7 @@ function costOf({ progress, spots }: Station, evenProgress: number, land: Land):
   const unevenness = ((progress - evenProgress) / TOLERANCE) ** 2;
   // A hero who steps aside in a fight may still draw a group that is only just out of his way.
   const risk = gapToOtherBranch(spots) < LEAST_GAP ? RISK_COST : 0;
-  const hidden = spots.some(spot => land.isUnderGate(spot)) ? HIDDEN_COST : 0;
-  return unevenness + risk + hidden - Math.max(...spots.map(spot => land.clearingAt(spot)));
+  return unevenness + risk - Math.max(...spots.map(spot => land.clearingAt(spot)));
 }
 
 const cheapest = (plans: Plan[]) => plans.toSorted((a, b) => a.cost - b.cost).at(0);

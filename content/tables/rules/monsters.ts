@@ -3,6 +3,9 @@ import type { MonsterRow } from '@/config/tables/combat';
 import { along, type Curve, round } from './numbers';
 import { chapterOf, FIRST_WEEK } from './road';
 
+/** How far off a monster notices the hero, and hears his challenge. */
+export const NOTICE = 300;
+
 /** A role's shares of the stage's standard monster. Its speed is in blows a second. */
 const ROLES = {
   small: { hp: 1, attack: 1, defense: 0.2, speed: 0.8, exp: 1 },
