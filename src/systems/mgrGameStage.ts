@@ -16,6 +16,7 @@ import { BattleLoader } from '@/systems/rules/BattleLoader';
 import { grantDrops } from '@/systems/rules/costs';
 import { DAY_SHIFT } from '@/systems/rules/days';
 import { wholeNumber } from '@/systems/rules/numbers';
+import { atOnce, type Reveal } from '@/systems/rules/results';
 import { isMaterialMode } from '@/systems/rules/switches';
 import { ViewManager } from '@/ui/ViewManager';
 import { mgrGame } from './mgrGame';
@@ -146,6 +147,7 @@ export class mgrGameStage extends WillResetRecordManager {
     seconds: number,
     stageId: number,
     boxIds: readonly string[],
+    reveal: Reveal = atOnce,
   ): void {
     this.addEnergyUse(seconds);
     mgrItems.addItemAmount(ITEM_ID.EXP, exp);
@@ -162,7 +164,8 @@ export class mgrGameStage extends WillResetRecordManager {
     if (bWin && stageId > rankedStage()) commitScore(stageId, seconds);
 
     grantDrops(drops, REASON.STAGE_DROP);
-    ViewManager.openPanel(Panels.PanelGameSettlement, { accumulateDropItems: drops, bWin, gameMode: GAME_MODE.MAIN });
+    const context = { accumulateDropItems: drops, bWin, gameMode: GAME_MODE.MAIN };
+    reveal(() => ViewManager.openPanel(Panels.PanelGameSettlement, context));
   }
 
   static getDaiyMaxEnergy(): number {

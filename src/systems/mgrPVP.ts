@@ -19,6 +19,7 @@ import type { BatchUserData, RankUserItem } from '@/systems/data/RankUserItem';
 import { BattleLoader } from '@/systems/rules/BattleLoader';
 import { canPay, grant, pay } from '@/systems/rules/costs';
 import { wholeNumber } from '@/systems/rules/numbers';
+import { atOnce, type Reveal } from '@/systems/rules/results';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { ViewManager } from '@/ui/ViewManager';
 import { mgrClothing } from './mgrClothing';
@@ -171,18 +172,15 @@ export class mgrPVP extends WillResetRecordManager {
   }
 
   /** Settles a duel. The result screen doesn't wait for the host to move the scores. */
-  static endGamePVP(bWin: boolean, opponent: RankUserItem): void {
+  static endGamePVP(bWin: boolean, opponent: RankUserItem, reveal: Reveal = atOnce): void {
     const { winScore, loseScore, winRewards, loseRewards } = this.baseConfig;
     this.addRankingScore(bWin ? winScore : -loseScore, mgrGame.getUserId());
     if (opponent.uid) this.addRankingScore(bWin ? -loseScore : winScore, opponent.uid);
     this.saveRecord();
 
     const accumulateDropItems = grant(bWin ? winRewards : loseRewards);
-    ViewManager.openPanel(Panels.PanelPvpSettlement, {
-      accumulateDropItems,
-      bWin,
-      oppoRankUserItem: opponent,
-    })?.onClose(returnToArena);
+    const context = { accumulateDropItems, bWin, oppoRankUserItem: opponent };
+    reveal(() => ViewManager.openPanel(Panels.PanelPvpSettlement, context)?.onClose(returnToArena));
   }
 
   static addRankingScore(delta: number, uid: string): void {

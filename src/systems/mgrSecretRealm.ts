@@ -16,6 +16,7 @@ import { REASON } from '@/systems/data/REASON';
 import { BattleLoader } from '@/systems/rules/BattleLoader';
 import { grantDrops } from '@/systems/rules/costs';
 import { pickWeighted } from '@/systems/rules/numbers';
+import { atOnce, type Reveal } from '@/systems/rules/results';
 import { ViewManager } from '@/ui/ViewManager';
 import { mgrGameStage } from './mgrGameStage';
 import { mgrGameTimer } from './mgrGameTimer';
@@ -105,13 +106,14 @@ export class mgrSecretRealm extends WillResetRecordManager {
   }
 
   /** Pays out and closes the realm, won or lost. */
-  static endStage(bWin: boolean, drops: ItemData[], gameMode: GAME_MODE): void {
+  static endStage(bWin: boolean, drops: ItemData[], gameMode: GAME_MODE, reveal: Reveal = atOnce): void {
     grantDrops(drops, REASON.REALM_DROP);
     const template = this.getTemplate();
     if (template) StatisticalManager.onStageEnd(template.statistic, bWin ? 1 : 0);
     this.curSecretRealmInfo = null;
     this.saveRecord();
-    ViewManager.openPanel(Panels.PanelGameSettlement, { accumulateDropItems: drops, bWin, gameMode });
+    const context = { accumulateDropItems: drops, bWin, gameMode };
+    reveal(() => ViewManager.openPanel(Panels.PanelGameSettlement, context));
   }
 
   private static getTemplate(): InstanceTemplateRow | undefined {

@@ -16,6 +16,12 @@ export async function enterIn(game: Game, stage: number, mode: BattleMode = 'mai
     hero: present(battle.role),
     /** Nobody touches the screen meanwhile. Without a condition, to the end. */
     watch: (isEnough?: () => boolean) => fight(game, battle, undefined, isEnough),
+    /** The same to the end, until its result is there. */
+    async watchResult() {
+      fight(game, battle);
+      await game.until(() => game.panels.includes('PanelGameSettlement'), 2);
+      await game.rest();
+    },
     tapMap(point: Point) {
       const { x, y } = battle.toScreen(point);
       return game.tapAt({ x: x / screen.scale, y: (screen.frameSize.height - y) / screen.scale });

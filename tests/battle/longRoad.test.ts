@@ -17,8 +17,8 @@ async function play(mode: BattleMode, stage: number, seed: number, heroStage = s
 
 /** He loses every other try at his newest stage, so it may take him a few. */
 async function secondsToWin(stage: number): Promise<number> {
-  for (let seed = 1; seed <= 12; seed++) {
-    const { isWon, seconds } = await play('main', stage, seed);
+  for (let attempt = 1; attempt <= 12; attempt++) {
+    const { isWon, seconds } = await play('main', stage, stage + attempt);
     if (isWon) return seconds;
   }
   return Infinity;

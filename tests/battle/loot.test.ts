@@ -85,23 +85,22 @@ test('loot that is still on its way when the battle ends reaches the hero', asyn
 });
 
 test('what drops in the frame of the end, but after it, adds nothing to the result', async () => {
-  const { game, battle, hero, watch } = await enter(3);
+  const { game, battle, hero, watch, watchResult } = await enter(3);
   const drop = () =>
     battle.loot.addAccumulateDropItems(['2', 'equip_WEAPON_1_1'].map(itemId => ({ itemId, amount: 1 })));
   drop();
   hero.hp = 0;
   watch();
   drop();
-  await game.rest();
+  await watchResult();
   const { accumulateDropItems } = game.panel('PanelGameSettlement').context;
   expect(accumulateDropItems.map(({ amount }) => amount)).toEqual([1, 1]);
 });
 
 test('the main screen has its pictures already when it follows a result', async () => {
-  const { game, hero, watch } = await enter(3);
+  const { game, hero, watchResult } = await enter(3);
   hero.hp = 0;
-  watch();
-  await game.rest();
+  await watchResult();
   const readPicture = vi.spyOn(world.files, 'readPicture');
   game.panel('PanelGameSettlement').onClickButtonOk();
   await game.until(() => game.panels.includes('PanelMain'));

@@ -17,10 +17,15 @@ test.each(roads)('the hero walks $road to its end, on either side of its forks',
     hero.pet?.destory();
     battleDebug.bInvincible = true;
     battleDebug.gameTimeScale = 2;
+    const beatenIdle = new Set<string>();
     watch(() => {
       road.selectPath(branch);
+      for (const monster of battle.getMonsters()) {
+        if (monster.hp < monster.HP && !monster.bStartFighting) beatenIdle.add(monster.id);
+      }
       return false;
     });
+    expect([...beatenIdle]).toEqual([]);
 
     const groups = PATTERNS[moduleOf(stage).pattern].map(group => (typeof group === 'string' ? group : group[branch]));
     expect([battle.bWin, game.errors]).toEqual([true, []]);

@@ -129,9 +129,8 @@ test('the road chest opens in every battle, a side chest only in one', async () 
 });
 
 test('a won battle pays once, and nothing starts it again', async () => {
-  const { game, battle, hero, watch } = await enter(3);
-  watch();
-  await game.rest();
+  const { game, battle, hero, watchResult } = await enter(3);
+  await watchResult();
   const end = battle._curTime_;
   expect(hero.roleAvatar?.skeleton?.animation).toBe('idle');
   expect(mgrGameStage.curStage).toBe(4);

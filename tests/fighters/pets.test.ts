@@ -28,6 +28,20 @@ test.each([
   expect(game.errors).toEqual([]);
 });
 
+test('the sword dance strikes in step with the pet, and its last cut lands when two thirds are over', async () => {
+  const { game, pet, fire, summon } = await enterWithPet('pet_5');
+  const monster = await summon(200);
+  fire();
+  await game.until(() => pet.bSkilling);
+  let [cutting, dancing] = [0, 0];
+  while (pet.bSkilling) {
+    game.step();
+    dancing += 1;
+    if (lostBy(monster) < 240) cutting += 1;
+  }
+  expect(cutting / dancing).toBeCloseTo(0.69, 1);
+});
+
 test('the blizzard hits at its intervals within its range, and freezes', async () => {
   const { game, pet, fire, summon, learn } = await enterWithPet('pet_4');
   const [inside, outside] = [await summon(590), await summon(610)];
@@ -129,6 +143,6 @@ test.each([
   game.step(0.1);
   expect(isHeard()).toBe(true);
   battle.roleDie();
-  game.step(0.1);
+  await game.until(() => game.panels.includes('PanelGameSettlement'));
   expect(isHeard()).toBe(false);
 });

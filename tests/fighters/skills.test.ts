@@ -41,6 +41,19 @@ describe('attack skills', () => {
     expect(hero.markSystem?.getFinalSkillPower()).toBe(4);
   });
 
+  test('the double cut waits for a target that has gone out of its reach', async () => {
+    const { game, hero, summon, learn } = await enterGround();
+    const monster = await summon(190);
+    const start = hero.x;
+    hero.curAttackEnemy = monster;
+    learn(hero, 'SKILL_ATTACK_2', 2, 0, 0)();
+    game.step(1);
+    expect([hero.x, lostBy(monster)]).toEqual([start, 0]);
+    monster.x = hero.x + 150;
+    game.step(1);
+    expect(lostBy(monster)).toBe(200);
+  });
+
   test('a double cut that kills may strike again', async () => {
     const { game, hero, summon, learn } = await enterGround();
     const [weak, strong] = [await summon(60, { HP: 100 }), await summon(-100)];
@@ -138,6 +151,23 @@ describe('recover skills', () => {
     expect(hero.bDead).toBe(true);
     expect(game.errors).toEqual([]);
   });
+
+  test('a dead hero waits no longer for his spirit when it is called again', async () => {
+    const { game, hero, learn } = await enterGround();
+    const call = learn(hero, 'SKILL_RECOVER_3', 0.4, 2);
+    const framesDead = async (bCallAgain: boolean) => {
+      call();
+      await game.until(() => hero.reviveElf?.isInFollow() === true);
+      hero.hp = 0;
+      let frames = 0;
+      for (; hero.bDead; frames++) {
+        if (bCallAgain && frames % 60 === 0) call();
+        game.step();
+      }
+      return frames;
+    };
+    expect(await framesDead(true)).toBe(await framesDead(false));
+  });
 });
 
 describe('thunder', () => {
@@ -155,6 +185,18 @@ describe('thunder', () => {
     expect(lostBy(beside)).toBe(0);
     hero.attackProcess(target, attackBy(hero));
     expect([target.thunderMarkNum, lostBy(beside), lostBy(far)]).toEqual([0, 400, 0]);
+  });
+
+  test('no bolt strikes whom the blow has killed, and life is stolen once', async () => {
+    const { hero, summon, learn, shown } = await enterGround();
+    const monster = await summon(60, { HP: 100 });
+    learn(hero, 'SKILL_THUNDERBOLT', 1, 0.5);
+    give(hero, { HPSTEAL: 0.01 });
+    hero.attackProcess(monster, attackBy(hero));
+    expect(shown).toEqual([
+      ['', 100],
+      ['HP_STEAL', 10],
+    ]);
   });
 
   test('the chain jumps twice at most, and never back', async () => {
@@ -235,6 +277,25 @@ describe('the mark board', () => {
     const monster = await summon(150);
     await game.until(() => hero.attackingSkillId === 'SKILL_ATTACK_3');
     expect(lostBy(monster)).toBeGreaterThan(0);
+  });
+
+  test('keeps its marks, and what was tapped already, for a hero who is about to be raised', async () => {
+    const { game, hero } = await enterGround(wearAllRuneStones);
+    const board = present(hero.markSystem);
+    await game.until(() => board.curMarks.every(mark => mark.bWaitingClick));
+    for (const mark of board.curMarks) Object.assign(mark, { type: mark.markIdx < 2 ? 'DEFENCE' : 'HP' });
+    hero.triggerSkill('SKILL_RECOVER_3');
+    board.doClickMark(0);
+    hero.hp = 0;
+    game.step(0.5);
+    board.doClickMark(2);
+    board.addFinalSkillPower(50);
+    game.step(0.5);
+    expect(board.curMarks.slice(2).map(mark => mark.bWaitingClick)).toEqual([true, true, true]);
+    expect([hero.REBOUND_RATIO, hero.isInSoulAttach()]).toEqual([0, false]);
+    await game.until(() => !hero.bDead);
+    game.step(0.1);
+    expect(hero.REBOUND_RATIO).toBeGreaterThan(0);
   });
 
   test('a bag gives every kind equally often before it is filled again', async () => {

@@ -165,7 +165,7 @@ export abstract class FightActor extends EntryActor {
 
   /** One whole attack: a miss, the target's thorns, the blow, and whatever skills add to it. The dead are left alone. */
   attackProcess(target: FightActor | undefined, info: AttackInfo): void {
-    if (!target || target.bDead) return;
+    if (!target || target.bDead || this.controller.bEnded) return;
     if (Tools.random() < info.attackSource.MISS_RATIO) {
       this.controller.showHurtValue(target, info.attackValue, [HURT_TYPE.MISS]);
       return;
@@ -186,6 +186,8 @@ export abstract class FightActor extends EntryActor {
 
   /** Suffers one blow. The attacker lends his bonuses; he differs from the record's source for pets and bullets. */
   hitProcess(attacker: FightActor, info: AttackInfo): void {
+    // An earlier blow of the same attack may have killed him.
+    if (this.bDead || this.controller.bEnded) return;
     if (Tools.random() < this.PARRY) {
       this.controller.showHurtValue(this, info.attackValue, [HURT_TYPE.PARRY]);
       showParry(this);
@@ -194,7 +196,7 @@ export abstract class FightActor extends EntryActor {
     info.attackValue = rollDamage(this, attacker, info);
     this.skillSystem.onHitBeforeEffect(attacker, info);
     reduceDamage(this, info);
-    if (!this.bDead) showBlow(this, info);
+    showBlow(this, info);
     this.getHit(attacker, info);
     this.skillSystem.onHitAfterEffect(attacker, info);
     if (this.bDead) this.onDeathBeforeEffect(attacker, info);

@@ -22,6 +22,8 @@ import type { SkillBase } from './skills/SkillBase';
 export interface FightBattle extends Battle, EnemyQueries, Road, MarkRules {
   readonly MODE: GAME_MODE;
   readonly stageId: number;
+  /** The result stands. The fighters still move until it is shown, but nothing that they do counts. */
+  readonly bEnded: boolean;
   /** The player's hero, once he has been created. */
   readonly role: Role | null;
   readonly panel: FightScreen;

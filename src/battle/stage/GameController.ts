@@ -2,6 +2,7 @@ import type { Point } from '@/battle/actor/Point';
 import { PerformSystem } from '@/battle/actor/perform/PerformSystem';
 import type { FightActor } from '@/battle/fight/FightActor';
 import type { FightBattle, MarkSlot } from '@/battle/fight/FightBattle';
+import { MonsterBase } from '@/battle/fight/monsters/MonsterBase';
 import type { RolePVP } from '@/battle/fight/roles/RolePVP';
 import { ACTOR_CATEGORY, GAME_MODE, type HURT_TYPE, SOUND_ID } from '@/config/Const';
 import { db } from '@/config/db';
@@ -21,9 +22,11 @@ import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrRole } from '@/systems/mgrRole';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
 import { mgrTreasure } from '@/systems/mgrTreasure';
+import type { Reveal } from '@/systems/rules/results';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import type { BattleScreen } from './BattleScreen';
 import { battleDebug, resetBattleDebug } from './battleDebug';
+import { Curtain } from './Curtain';
 import { Cutscenes } from './Cutscenes';
 import { lazyIndexAt, MARK_GUIDE } from './constants';
 import { AttackShapes, type AttackShapeTable } from './field/AttackShapes';
@@ -65,7 +68,7 @@ export class GameController extends BattleSpawner implements FightBattle {
   readonly performSystem = new PerformSystem();
   readonly cutscenes = new Cutscenes(this);
 
-  /** The battle's clock, which runs at the battle's speed. */
+  /** The battle's clock, which runs at the battle's speed and stops at the end. */
   _curTime_ = 0;
   sysLazyIndex = 0;
   timeScale = 1;
@@ -91,6 +94,10 @@ export class GameController extends BattleSpawner implements FightBattle {
   willCreateTrainMonsterStageId = 0;
 
   private bHeld = false;
+  /** The time by which the actors live. It runs on after the end, until the result comes in. */
+  private stageTime = 0;
+  private fallingBoss: MonsterBase | null = null;
+  private readonly curtain = new Curtain();
   private readonly hurtValues = new HurtValues();
   private readonly pictures = new PictureHold();
   private readonly ranges = new RangeDrawing(this);
@@ -125,6 +132,13 @@ export class GameController extends BattleSpawner implements FightBattle {
 
   get bCallerValid(): boolean {
     return this.root.isValid;
+  }
+
+  /** A boss is given his last moment: nobody walks on while he falls, or before his loot has landed. */
+  get bBossFalling(): boolean {
+    const boss = this.fallingBoss;
+    if (!boss?.bCallerValid || !boss.active || !boss.skeleton) return false;
+    return !boss.bDeadAnimEnd || this.getDropItems().some(item => item.bInBoom);
   }
 
   get bInvincible(): boolean {
@@ -183,12 +197,14 @@ export class GameController extends BattleSpawner implements FightBattle {
   /** One frame. */
   update(frameTime: number): void {
     if (!this.bGameStart) return;
-    if (this.bEnded) {
+    const bPlayingOut = this.curtain.bWaiting;
+    if (this.bEnded && !bPlayingOut) {
       // Loot on its way to the hero would hang in the air behind the result.
       for (const item of this.getDropItems()) item.update();
       return;
     }
-    if (this.bPause || GuideManager.getRunnungGuideId() === MARK_GUIDE) {
+    const bStands = bPlayingOut ? mgrGameTimer.isTimeStop() : this.bPause;
+    if (bStands || GuideManager.getRunnungGuideId() === MARK_GUIDE) {
       this.pictures.hold(this.root);
       this.sounds.hold();
       return;
@@ -249,12 +265,16 @@ export class GameController extends BattleSpawner implements FightBattle {
   }
 
   tryDropItems(monster: FightActor, category: ACTOR_CATEGORY): void {
+    if (this.bEnded) return;
+
     this.killMonsterCount += 1;
+    this.curtain.onFall();
+    if (category === ACTOR_CATEGORY.BOSS && monster instanceof MonsterBase) this.fallingBoss = monster;
     this.loot.dropFor(monster, category);
   }
 
   addAccumulateExp(exp: number): void {
-    this.loot.addAccumulateExp(exp);
+    if (!this.bEnded) this.loot.addAccumulateExp(exp);
   }
 
   showHurtValue(fighter: FightActor, value: number, hurtTypes: readonly HURT_TYPE[]): void {
@@ -279,12 +299,17 @@ export class GameController extends BattleSpawner implements FightBattle {
 
   /** An end in the middle does not cut the frame short. */
   private advance(frameTime: number): void {
+    const bPlayingOut = this.bEnded;
+    this.curtain.update(frameTime);
     this.performSystem.updatePerforming(frameTime);
     const dt = frameTime * this.timeScale;
-    this._curTime_ += dt;
-    this.sysLazyIndex = lazyIndexAt(this._curTime_);
+    this.stageTime += dt;
+    this.sysLazyIndex = lazyIndexAt(this.stageTime);
+    if (!bPlayingOut) this._curTime_ = this.stageTime;
     this.updateActors();
     this.collisionDetectionSystem.update(dt);
+    if (bPlayingOut) return;
+
     this.road?.update(dt);
     this.panel.updateUi(dt);
     if (this.bEnded) return;
@@ -331,9 +356,9 @@ export class GameController extends BattleSpawner implements FightBattle {
     const bMainStage = this.MODE === GAME_MODE.MAIN;
     registry.tryLoadRes();
     registry.cull(view, bMainStage);
-    if (bMainStage) registry.updateHidden(view.lazyUpdateRect, this._curTime_, this.sysLazyIndex);
+    if (bMainStage) registry.updateHidden(view.lazyUpdateRect, this.stageTime, this.sysLazyIndex);
     this.ranges.drawRange();
-    registry.updateAll(this._curTime_, this.sysLazyIndex);
+    registry.updateAll(this.stageTime, this.sysLazyIndex);
   }
 
   /** The lesson waits until there is somebody to strike. */
@@ -355,18 +380,24 @@ export class GameController extends BattleSpawner implements FightBattle {
     if (this.bEnded || this.MODE === GAME_MODE.TRAINING) return;
 
     this.bWin = bWin;
-    this.sounds.hold();
     this.panel.onBattleEnd();
-    mgrSound.playSound(bWin ? SOUND_ID.win : SOUND_ID.lose);
+    // He is paid at once, since he may close the page as soon as the last monster has fallen.
+    const reveal: Reveal = showResult =>
+      this.curtain.holdBack(() => {
+        this.sounds.hold();
+        mgrSound.playSound(bWin ? SOUND_ID.win : SOUND_ID.lose);
+        showResult();
+      });
     const { accumulateExp, openedBoxIds } = this.loot;
     // Copies: what drops later in this frame is not paid, and so must not be shown, nor make a shown pile larger.
     const accumulateDropItems = this.loot.accumulateDropItems.map(entry => ({ ...entry }));
     if (this.MODE === GAME_MODE.MAIN) {
-      mgrGameStage.endStage(bWin, accumulateExp, accumulateDropItems, this._curTime_, this.stageId, openedBoxIds);
+      const { _curTime_, stageId } = this;
+      mgrGameStage.endStage(bWin, accumulateExp, accumulateDropItems, _curTime_, stageId, openedBoxIds, reveal);
     } else if (this.MODE === GAME_MODE.SECRET_REALM) {
-      mgrSecretRealm.endStage(bWin, accumulateDropItems, this.MODE);
+      mgrSecretRealm.endStage(bWin, accumulateDropItems, this.MODE, reveal);
     } else if (this.oppoRankUserItem) {
-      mgrPVP.endGamePVP(bWin, this.oppoRankUserItem);
+      mgrPVP.endGamePVP(bWin, this.oppoRankUserItem, reveal);
     }
   }
 

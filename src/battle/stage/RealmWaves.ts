@@ -96,7 +96,7 @@ export class RealmWaves {
   /** A hero who fell with the last monster has lost. His battle ends when he lies, unless he rises again. */
   private isCleared(): boolean {
     const { battle } = this;
-    if (battle.role?.bDead) return false;
+    if (battle.role?.bDead || battle.bBossFalling) return false;
     if (this.curWaveIdx < this.waveInfos.length || battle.killMonsterCount < this.generateMonsterCount) return false;
     return battle.getDropItems().length === 0 && ViewManager.findPanel(Panels.PanelGameSettlement).length === 0;
   }

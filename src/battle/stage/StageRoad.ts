@@ -39,8 +39,11 @@ export class StageRoad {
     for (const arrow of this.pathArrows) battle.mapActor(arrow);
   }
 
-  /** None at the end of the road, and while a fork waits for its choice. */
+  /** None at the end of the road, while a fork waits for its choice, and while he watches a boss fall. */
   getNextPathElement(): RoadPathElement | undefined {
+    const { role, bBossFalling } = this.battle;
+    if (role && bBossFalling && !this.battle.getNearestLiveEnemy(role.position, role.SEARCH_RANGE)) return undefined;
+
     const current = this.curPathElement;
     if (!isFork(current)) return this.elements.get(current.nextUid);
 
@@ -55,13 +58,8 @@ export class StageRoad {
     if (bLast && !this.isRoadEndClear()) return;
 
     this.curPathElement = element;
-    if (bLast) {
-      // The battle stands still from here on, but its pictures play on, and he would run on the spot.
-      this.battle.role?.playIdleAnim();
-      this.onRoadEnd();
-    } else if (isFork(element)) {
-      this.waitAt(element);
-    }
+    if (bLast) this.onRoadEnd();
+    else if (isFork(element)) this.waitAt(element);
   }
 
   /** A chest may stand on the next point. Having opened it counts as having been there. */
@@ -103,6 +101,8 @@ export class StageRoad {
   private isRoadEndClear(): boolean {
     const { role } = this.battle;
     if (!role || this.battle.getNearestLiveEnemy(role.position, role.RANGE)) return false;
+    // His thorns or a fire may have killed one a moment ago, and what that one leaves belongs to him.
+    if (this.battle.getMonsters().some(monster => monster.active && monster.bDead && !monster.bFelled)) return false;
     if (!this.battle.getNearestBox(role.position, role.RANGE)) return true;
 
     log.log('正在等待开宝箱');

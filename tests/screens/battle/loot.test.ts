@@ -47,6 +47,7 @@ test('a battle that ends behind the bag stays ended, and its settlement leads to
   battle.roleDie();
   game.panel('PanelGameBag').onClickButtonContinue();
   panel.onClickButtonBag();
+  await game.until(() => game.panels.includes('PanelGameSettlement'));
   await game.rest();
   expect([battle.bPause, game.panels]).toEqual([true, ['PanelGame', 'PanelGameSettlement']]);
   expect([game.isShown('CC_nodeLose'), game.isShown('CC_buttonDouble')]).toEqual([true, false]);

@@ -90,6 +90,7 @@ describe('VIP', () => {
 
     MsgHandler.sendMsg(BaseMsg.AD_MANAGER_REWARD_AD_SUCCESS, { adEventId: 'reward_energy_coupen', serialNumber: 1 });
     game.step(0.1);
+    expect(mgrVip.getAdCount()).toBe(40);
     expect([panel.labelVipLvl1.text, game.isShown('CC_labelTime')]).toEqual(['3', false]);
     expect(game.errors).toEqual([]);
   });

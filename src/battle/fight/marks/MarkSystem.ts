@@ -27,7 +27,7 @@ export class MarkSystem {
   curMarkTypes: MARK_TYPE[] = [];
   curMarks: readonly MarkSlot[] = [];
   private curSkills: MarkSkills = {};
-  /** Attack combos that wait for an enemy. */
+  /** Attack combos that wait for an enemy, and any others that wait for the hero to rise. */
   private readonly willMarkEffs: MarkEffect[] = [];
   private readonly markPool = new Map<number, MARK_TYPE[]>();
   /** While a combo's marks fly together. */
@@ -77,10 +77,13 @@ export class MarkSystem {
   }
 
   tryUpdate(dt: number): void {
-    if (this.curMarks.length === 0) return;
+    if (this.curMarks.length === 0 || this.controller.bEnded) return;
 
     if (this.controller.MODE === GAME_MODE.PVP) this.updatePvp(dt);
     else this.chargeMarks(dt * (1 + this.role.MARK_SPEED));
+    // Whatever he did now would be spent on a corpse.
+    if (this.role.bToBeRaised) return;
+
     this.tryFinalSkill();
     if (this.willMarkEffs.length > 0) {
       if (this.role.bSkillingAttack) return;
@@ -91,6 +94,7 @@ export class MarkSystem {
 
   doClickMark(markIdx: number): void {
     const tapped: MarkSlot | undefined = this.curMarks[markIdx];
+    if (this.role.bToBeRaised || this.controller.bEnded) return;
     if (this.bInEliminate || this.controller.bBanClickMark || this.controller.bWaitStartGuide140) return;
     if (!tapped?.bWaitingClick || !tapped.type) return;
 
@@ -185,7 +189,7 @@ export class MarkSystem {
   }
 
   private generateMarkEff(effect: MarkEffect): void {
-    if (effect.type === MARK_TYPE.ATTACK) this.willMarkEffs.push(effect);
+    if (effect.type === MARK_TYPE.ATTACK || this.role.bToBeRaised) this.willMarkEffs.push(effect);
     else this.triggerSkillByIdx(effect);
   }
 
@@ -193,7 +197,8 @@ export class MarkSystem {
   private tryQueuedAttack(): void {
     const [effect] = this.willMarkEffs;
     const reach = this.role.RANGE + (effect.num === 2 ? DASH_REACH : 0);
-    if (effect.num < MAX_COMBO && !this.role.findNearestEnemy(reach)) return;
+    const bNeedsEnemy = effect.type === MARK_TYPE.ATTACK && effect.num < MAX_COMBO;
+    if (bNeedsEnemy && !this.role.findNearestEnemy(reach)) return;
 
     this.willMarkEffs.shift();
     this.triggerSkillByIdx(effect);

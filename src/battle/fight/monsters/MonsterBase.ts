@@ -23,7 +23,7 @@ import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { mgrSound } from '@/foundation/mgrSound';
 import { act, aimAt, always, chase, during, selector, sequence, waitThen } from '../branches';
-import { type AttackInfo, attackBy } from '../damage/AttackInfo';
+import { type AttackInfo, attackBy, type Hurt } from '../damage/AttackInfo';
 import { playEffect } from '../effects';
 import { FightActor } from '../FightActor';
 import type { Role } from '../roles/Role';
@@ -54,6 +54,8 @@ export abstract class MonsterBase extends FightActor {
   /** The hero has called it to fight. */
   bStartFighting = false;
   config: MonsterRow | undefined;
+  /** Its death counts, and what it leaves behind is there. */
+  bFelled = false;
   private atkEffConfig: MonsterAttackEffRow | undefined;
   private readonly attackEffects = new AttackEffects(this);
   private restFindEnemyCd = 0;
@@ -122,6 +124,12 @@ export abstract class MonsterBase extends FightActor {
   override getAttack(target: FightActor, info: AttackInfo): number {
     info.hurtTypes = [HURT_TYPE.NORML];
     return super.getAttack(target, info);
+  }
+
+  /** Nobody lets himself be beaten, called or not. */
+  override getHit(attacker: FightActor, hurt: Hurt): void {
+    super.getHit(attacker, hurt);
+    if (!this.bStartFighting) this.tryStartFighting();
   }
 
   override onDead(): void {
@@ -249,6 +257,7 @@ export abstract class MonsterBase extends FightActor {
   }
 
   private fall(): void {
+    this.bFelled = true;
     this.destroyAllEffect();
     thaw(this);
     mgrSound.playSound('die');
@@ -257,6 +266,7 @@ export abstract class MonsterBase extends FightActor {
   }
 
   private fadeAway(): void {
+    this.bDeadAnimEnd = true;
     playEffect(this, 'game/fx/hit/freed', 'freed');
     tween<FightActor>(this)
       .to(FADE_SECONDS, { opacityScale: 0 })

@@ -55,8 +55,9 @@ export class ReviveElf extends Actor {
     return this.curElfState === ElfState.st_follow;
   }
 
+  /** One that is there stays as it is: starting anew would keep the dead hero waiting. */
   showElf(): void {
-    if (this.curElfState === ElfState.st_follow || this.curElfState === ElfState.st_show) return;
+    if (this.isCanRivive()) return;
 
     this.curElfState = ElfState.st_show;
     this.opacity = 255;

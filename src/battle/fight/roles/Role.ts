@@ -116,6 +116,11 @@ export abstract class Role extends AvatarFighter<RoleAvatar> {
     return this.bDead && !this.bRebirthing && !this.reviveElf?.isCanRivive();
   }
 
+  /** He lies dead, and a spirit is about to raise him. */
+  get bToBeRaised(): boolean {
+    return this.bDead && !this.bDeadForGood;
+  }
+
   override get bShowBloodBar(): boolean {
     const bOffStage = this.bFall || this.bGetUp || this.controller.performSystem.isPerforming();
     return !this.bHidingBloodBar && !this.bDead && !bOffStage;

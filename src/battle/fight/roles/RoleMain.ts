@@ -116,6 +116,8 @@ export class RoleMain extends RoleBehaviour {
 
   private approach(): void {
     this.state = ROLE_STATE.goToEnemy;
+    // Whom he turns to may have been too far off to hear him halt.
+    this.controller.dispatchFighting();
     const enemy = this.findNearestEnemy(this.SEARCH_RANGE);
     if (enemy) aimAt(this, this.findEnemyInFrontPos(enemy));
   }

@@ -29,7 +29,7 @@ export class SkillThunderbolt extends ThunderPassive {
 
   override onAttackAfterEffect(target: FightActor): void {
     const { role } = this;
-    if (Tools.random() >= role.param_triggertRatio + role.param_extraTriggertRatio) return;
+    if (target.bDead || Tools.random() >= role.param_triggertRatio + role.param_extraTriggertRatio) return;
 
     playEffect(target, 'game/effect/EffThunderbolt', 'xiaoluolei', { lift: target.getAbnormalHeight() });
     mgrSound.playSound(SOUND_ID.electric);
