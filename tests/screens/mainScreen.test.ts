@@ -71,6 +71,19 @@ test('the badge and the power tip follow the hero', async () => {
   await game.until(() => game.isShown('CustomFightPowerChange'), 1);
 });
 
+test("a gain that was announced over the pets' screen isn't announced again behind it", async () => {
+  const game = await startGame();
+  await game.open('PanelMain');
+  await game.open('PanelPet');
+  game.step(0.1);
+  mgrRole.tryLevelUp(['ATTACK'], true);
+  await game.until(() => game.isShown('CustomFightPowerChange'), 1);
+  game.step(3);
+  await game.tap('CC_buttonBack');
+  game.step(0.5);
+  expect([game.panels, game.isShown('CustomFightPowerChange')]).toEqual([['PanelMain'], false]);
+});
+
 test("the hero's page shows the power of a wing that was unlocked while it was hidden", async () => {
   const game = await startVeteran();
   await openPage(game, 'ROLE');

@@ -8,6 +8,7 @@ import { dropDamaged } from '@/systems/data/schemas';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrRole } from '@/systems/mgrRole';
 import { mgrTip } from '@/ui/tips/mgrTip';
+import { ViewManager } from '@/ui/ViewManager';
 import { canPay, grantWithTip, type Price, pay } from './costs';
 import { fitToTables } from './fitToTables';
 import { snapToWhole, sumOf } from './numbers';
@@ -98,6 +99,9 @@ export function breakDownUnits<Data extends AnyUnit>(
   }
 }
 
+/** In the middle it would lie on the star that shows the result. */
+const belowDialog = () => ({ x: ViewManager.width / 2, y: ViewManager.height / 2 + 456 });
+
 /** Plays out a paid attempt to strengthen a part or a relic, and answers the level that it leaves. */
 export function settleStrengthening(level: number, bSuccess: boolean): number {
   mgrSound.playSound(bSuccess ? 'strengthen_suc' : 'strengthen_fail');
@@ -106,11 +110,11 @@ export function settleStrengthening(level: number, bSuccess: boolean): number {
   const coupon: Price = [ITEM_ID.EQUIPMENT_PROTECTED_ITEM, 1];
   if (canPay(coupon)) {
     pay([coupon]);
-    mgrTip.showMsgTip('强化失败，保护券-1！');
+    mgrTip.showMsgTip('强化失败，保护券-1！', belowDialog());
     return level;
   }
   if (level <= 0) return level;
-  mgrTip.showMsgTip('强化失败，无保护券！强化等级-1');
+  mgrTip.showMsgTip('强化失败，无保护券！强化等级-1', belowDialog());
   return level - 1;
 }
 

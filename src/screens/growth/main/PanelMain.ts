@@ -76,7 +76,7 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
   readonly pages = new Map<MAIN_PAGE, MainPageBase>();
   curPage: MAIN_PAGE | undefined;
   private idleFinger: IdleFinger | undefined;
-  private readonly powerWatch = new FightPowerWatch();
+  readonly powerWatch = new FightPowerWatch();
 
   override _getPanelStyle(): PanelStype {
     return PanelStype.full;

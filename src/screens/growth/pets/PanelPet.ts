@@ -1,3 +1,4 @@
+import { Panels } from '@/config/Panels';
 import { textEnum } from '@/config/textEnum';
 import { CoverBase } from '@/screens/CoverBase';
 import { FightPowerWatch } from '@/screens/FightPowerWatch';
@@ -5,6 +6,7 @@ import { mgrPet } from '@/systems/mgrPet';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { Controller } from '@/toolkit/motion/Controller';
 import { mgrTip } from '@/ui/tips/mgrTip';
+import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
 import { CultivatePage, cultivateMembers } from './cultivate/CultivatePage';
 import { HatchPage, hatchMembers, isPetGuideRunning } from './hatch/HatchPage';
@@ -27,7 +29,8 @@ export class PanelPet extends defineView(CoverBase, 'ui://pet/PanelPet', () => (
   private hatchPage: HatchPage | undefined;
   private cultivatePage: CultivatePage | undefined;
   private wheelPage: WheelPage | undefined;
-  private readonly powerWatch = new FightPowerWatch();
+  /** The main screen's own, or it would announce the same gain again when the pets' closes. */
+  private readonly powerWatch = ViewManager.getPanelByViewName(Panels.PanelMain)?.powerWatch ?? new FightPowerWatch();
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
