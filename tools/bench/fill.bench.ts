@@ -8,6 +8,8 @@ import { muteLog } from './pageTime';
 type Script = typeof import('./pages/fill');
 
 const STORY_SECONDS = 24;
+/** Of all dialogs these cover the most, and each other. */
+const DIALOGS = ['PanelRoleInfo', 'PanelEquipmentDetail'];
 const UNIT = 'times one plain picture';
 
 /**
@@ -37,24 +39,34 @@ export default async function measure(): Promise<Measure[]> {
     return worstOf(page, 8, 0.5).finally(() => page.close());
   }
 
+  async function over(dialog: string): Promise<number> {
+    const page = await site.visit({ prepare: muteLog });
+    await page.startFrom(await page.call('grow', 'mid'));
+    await page.reload();
+    await page.call('show', dialog);
+    await page.call('warmUp');
+    return worstOf(page, 1, 1).finally(() => page.close());
+  }
+
   try {
     const battles = {
       stage: await battle(page => page.call('enterFirstStage')),
       crowd: await battle(page => page.call('gatherCrowd', 50)),
+      melee: await battle(page => page.call('startBrawl')),
     };
 
     const page = await site.visit({ prepare: muteLog });
     await page.call('prepare');
     await page.call('open', 'PanelStartPlot');
     await page.call('warmUp');
-    const screens = { story: await worstOf(page, STORY_SECONDS / 2, 1.8), main: 0, dialog: 0 };
+    const screens: Record<string, number> = { story: await worstOf(page, STORY_SECONDS / 2, 1.8), main: 0 };
     for (const mainPage of Object.values(MAIN_PAGE)) {
       await page.call('closeAll');
       await page.call('showMainPage', mainPage);
       screens.main = Math.max(screens.main, await worstOf(page, 1, 1));
-      await page.call('open', 'PanelSetting');
-      screens.dialog = Math.max(screens.dialog, await worstOf(page, 1, 1));
     }
+    await page.close();
+    for (const dialog of DIALOGS) screens[dialog] = await over(dialog);
 
     return [
       { name: 'fill-battle', figure: Math.max(...Object.values(battles)), unit: UNIT },

@@ -9,7 +9,11 @@ const PIXEL = 0.5;
 /** Where the fence stands, a little beyond where heroes can go. */
 const EDGE = { x: 1232, y: 1526 };
 const WOODS = { width: 240, height: 140 };
-const WOODS_COLOR = '#56629E';
+/** Turns the grass into the woods' colour. */
+const WOODS_TINT = '#CFD2E0';
+const GRASS_WIDTH = 70;
+/** The camera clears to it, which costs nothing and hides the seams between the floor's tiles. */
+const FLOOR_COLOR = '#B3B6DF';
 const BOTH_SIDES = [-1, 1];
 const DECALS = ['paper', 'chalk-fish', 'paper', 'chalk-sun', 'paper', 'paper', 'chalk-hop'];
 const ONLOOKERS = ['yak', 'toad', 'ember', 'bamboo', 'corpse'];
@@ -24,6 +28,18 @@ const tiled = (name: string, x: number, y: number, width: number, height: number
   node(name, { x, y, width: width / PIXEL, height: height / PIXEL, scaleX: PIXEL, scaleY: PIXEL, ...options }, [
     sprite(`art/square/${name}`, { type: SpriteType.TILED }),
   ]);
+
+/** A plain colour round the floor, from so far outside its edge to so far. Nothing is filled under the floor. */
+function border(from: number, to: number, tint = '#FFFFFF'): NodeData[] {
+  const width = to - from;
+  const across = 2 * (EDGE.x + to);
+  const strip = (x: number, y: number, size: { width: number; height: number }) =>
+    node('border', { x, y, ...size }, [sprite('art/square/grass', { color: color(tint) })]);
+  return BOTH_SIDES.flatMap(side => [
+    strip(0, side * (EDGE.y + from + width / 2), { width: across, height: width }),
+    strip(side * (EDGE.x + from + width / 2), 0, { width, height: 2 * (EDGE.y + from) }),
+  ]);
+}
 
 /** A fixed number from -1 to 1 that looks random. */
 const scatter = (seed: number) => Math.sin(seed * seed * 12.9898);
@@ -52,14 +68,13 @@ const standing = (facing: number) => ({ anchorY: 0, scaleX: facing * PIXEL });
 
 const background = node('bg', {}, [
   component('SquareEdge', { lamps: nodeRef('lamps'), onlookers: nodeRef('onlookers') }),
+  ...border(GRASS_WIDTH, 600, WOODS_TINT),
   // The camera follows a hero up to the fence, so the woods reach as far as the widest and the tallest window.
   ...BOTH_SIDES.map(side => tiled('woods', side * (EDGE.x + 210), 0, WOODS.width, 22 * WOODS.height)),
   ...[EDGE.y + 240, -EDGE.y - 270].map(y => tiled('woods', 0, y, 2 * EDGE.x + 640, WOODS.height)),
-  node('grass', { width: 2 * EDGE.x + 140, height: 2 * EDGE.y + 140 }, [sprite('art/square/grass')]),
+  ...border(0, GRASS_WIDTH),
   ...BOTH_SIDES.map(side => tiled('hedge', side * (EDGE.x + 70), 0, 64, 2 * EDGE.y + 140)),
   ...[EDGE.y + 100, -EDGE.y - 130].map(y => tiled('woods', 0, y, 2 * EDGE.x + 440, WOODS.height)),
-  // The ground's own colour hides the seams between its tiles.
-  node('ground', { width: 2 * EDGE.x, height: 2 * EDGE.y }, [sprite('art/square/ground')]),
   tiled('tile', 0, 0, 2 * EDGE.x, 2 * EDGE.y),
   piece('medallion', 0, 0),
   ...decals(),
@@ -99,7 +114,7 @@ const scene = node('SceneGame02', {}, [
     ]),
     node('StageCamera', {}, [
       component('StageCamera'),
-      node('warp', {}, [node('Camera', {}, [camera({ clearFlags: ClearFlag.COLOR, clearColor: color(WOODS_COLOR) })])]),
+      node('warp', {}, [node('Camera', {}, [camera({ clearFlags: ClearFlag.COLOR, clearColor: color(FLOOR_COLOR) })])]),
     ]),
   ]),
 ]);

@@ -6,8 +6,10 @@ import { step } from '../../shot/scene';
 import { plainPicture } from './plainPicture';
 import { finish } from './race';
 
+export { grow, show } from '../../shot/inPage';
 export { gatherCrowd } from './crowd';
 export { enterFirstStage } from './enterFirstStage';
+export { startBrawl } from './melee';
 export { closeAll, open, prepare } from './panels';
 
 const ROUNDS = 11;
