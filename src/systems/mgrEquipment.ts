@@ -105,6 +105,11 @@ export class mgrEquipment extends WillResetRecordManager {
     return unitsOf(Object.values(db.get_equipment_db()), isEquipmentData);
   }
 
+  /** Nobody sets out with a full bag. */
+  static isBagFull(): boolean {
+    return this.getUsedGridAmount() >= this.getMaxGridAmount();
+  }
+
   static getMaxGridAmount(): number {
     return BAG_SIZE;
   }

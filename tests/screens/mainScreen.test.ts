@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import type { MAIN_PAGE, PLAY_METHOD } from '@/config/kinds';
+import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
@@ -105,6 +106,23 @@ test('the idle finger comes after five seconds, leaves at a touch, and then wait
   expect([showsAfter(4.4), showsAfter(0.4)]).toEqual([false, true]);
   await game.tap('CC_imageRole');
   expect([showsAfter(0.4), showsAfter(9.5), showsAfter(0.6)]).toEqual([false, false, true]);
+});
+
+test('the idle finger leaves for a dialog, and sends nobody to a stage with a full bag', async () => {
+  const game = await startGame();
+  const { nodeGuideFinger } = await game.open('PanelMain');
+  game.step(5);
+  expect(nodeGuideFinger.visible).toBe(true);
+  await game.open('PanelSetting');
+  game.step(30);
+  expect(nodeGuideFinger.visible).toBe(false);
+
+  game.panel('PanelSetting').close(true);
+  for (let piece = 0; piece < mgrEquipment.getMaxGridAmount(); piece++) mgrEquipment.addEquipment('equip_WEAPON_1_1');
+  for (let seconds = 0; seconds < 30; seconds++) {
+    game.step(1);
+    expect(nodeGuideFinger.visible).toBe(false);
+  }
 });
 
 test.each([

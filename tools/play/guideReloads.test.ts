@@ -13,6 +13,7 @@ const SEED = 1;
 const THINKING_SECONDS = 0.8;
 /** The last guide of the first minutes. */
 const BEFORE_THE_LION = 210;
+const EARLY_GUIDES = [225, 410, 240, 140, 250, 260, 270, 220, 280, 120, 170, 290];
 /** The guides that come later, and the stage that the player is put on for each. */
 const LATER_GUIDES = [
   [300, 7],
@@ -91,3 +92,20 @@ test.each(STEPS)('a player who reloads at step $step of guide $id gets into a st
   await playUntil(phone, isOnTheRoad, 420);
   expect(phone.game.errors).toEqual([]);
 });
+
+test.each([[[1]], [[2]], [[1, 1, 2, 2]], [[3, 3]]])(
+  'whoever loses at stages %j has had every lesson by stage 5',
+  async defeats => {
+    const phone = await Phone.switchOn(SEED);
+    const lose = () => {
+      const battle = GameController.ins;
+      const next = defeats.indexOf(battle?.stageId ?? 0);
+      if (next < 0 || battle?.MODE !== GAME_MODE.MAIN || !battle.role?.bFighting) return;
+      defeats.splice(next, 1);
+      battle.roleDie();
+    };
+    await playUntil(phone, () => GuideManager.isGuideCompleted(BEFORE_THE_LION), 1800, lose);
+    const missed = EARLY_GUIDES.filter(guideId => !GuideManager.isGuideCompleted(guideId));
+    expect([missed, defeats, phone.game.errors]).toEqual([[], [], []]);
+  },
+);

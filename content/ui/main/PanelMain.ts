@@ -91,10 +91,11 @@ export default panel({ controllers: { CC_runeLock: LOCK, CC_campLock: LOCK, CC_r
   group('CC_nodeMenu', { left: 0, right: 0, bottom: 0, height: 112, controllers: { page: Object.values(MAIN_PAGE) } }, [
     bottomBar([[0, 1, 2, 3].map(divider), plate, TABS.map(tab)]),
   ]),
-  group('CC_nodeGuideFinger', { size: 344, centerX: 286, bottom: -98, touchable: false }, [
+  group('CC_nodeGuideFinger', { size: 344, centerX: 286, bottom: -64, touchable: false }, [
     image('', 'ui://guide/finger', {
-      flip: 'x',
-      motion: [entrance(fadeIn()), swing({ dx: 0, dy: 0 }, { dx: -10, dy: -12 }, 0.66)],
+      rotation: 152,
+      pivot: 0.5,
+      motion: [entrance(fadeIn()), swing({ dx: 0, dy: 0 }, { dx: -7, dy: -13 }, 0.66)],
     }),
   ]),
   loader('CC_loaderNewIcon', { size: 200, anchor: true, visible: false }),

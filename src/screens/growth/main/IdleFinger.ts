@@ -1,5 +1,6 @@
 import { Tween, tween } from '@/engine/tween/Tween';
 import { Timer } from '@/foundation/Timer';
+import { mgrEquipment } from '@/systems/mgrEquipment';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 
 const SHOWN_SECONDS = 2;
@@ -21,8 +22,9 @@ export class IdleFinger {
     this.noOperateTime += dt;
     if (this.noOperateTime < this.triggerAutoGuideTime * (1 + this.triggerAutoGuideCount)) return;
 
-    this.triggerAutoGuideCount += 1;
     this.noOperateTime = 0;
+    if (mgrEquipment.isBagFull()) return;
+    this.triggerAutoGuideCount += 1;
     this.showAutoGuide();
   }
 

@@ -131,7 +131,8 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
   override update(dt: number): void {
     super.update(dt);
     this.powerWatch.update();
-    if (this.curPage !== MAIN_PAGE.STAGE && !GuideManager.hasGuideRunning()) this.idleFinger?.tryAutoGuide(dt);
+    if (ViewManager.getTopPanel() !== this) this.idleFinger?.resetAutoGuideCd();
+    else if (this.curPage !== MAIN_PAGE.STAGE && !GuideManager.hasGuideRunning()) this.idleFinger?.tryAutoGuide(dt);
   }
 
   /** `callback` goes to the page's context, and is gone from there once the page has called it. */

@@ -79,7 +79,7 @@ export class CustomMainStagePage extends defineView(MainPageBase, 'ui://stage/Cu
 
   onClickButtonEnter(): void {
     log.log('PanelStage.onClickButtonEnter');
-    if (mgrEquipment.getUsedGridAmount() >= mgrEquipment.getMaxGridAmount()) {
+    if (mgrEquipment.isBagFull()) {
       mgrTip.showMsgTip('装备背包已满，请先整理背包');
       return;
     }
