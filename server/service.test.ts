@@ -119,11 +119,15 @@ test("while an operator's transaction is open, reads are answered and writes are
   const newSave = saveOf('newer');
   const upload = () => service.post('/c/setUserCloudStorage', JSON.stringify({ data: newSave }), player.cookie);
   expect([(await upload()).status, (await upload()).status]).toEqual([503, 503]);
+  // A game that sends a large save again and again uses up nobody's share of the disk.
+  const large = saveOf('x'.repeat(399_000));
+  for (let tries = 0; tries < 110; tries++) await player.save(large);
   expect((await service.join(player.cookie)).uid).toBe(player.uid);
   expect((await player.call('getUserCloudStorage', {})).data).toBe(SAVE);
   await change.commit();
 
-  await expect.poll(async () => (await upload()).status).toBe(200);
+  await expect.poll(async () => (await player.save(large)).code).toBe(1);
+  expect((await upload()).status).toBe(200);
   expect((await operator.execute('SELECT cloudSave FROM players')).rows).toEqual([{ cloudSave: newSave }]);
 });
 

@@ -4,7 +4,7 @@ import { type Context, Hono } from 'hono';
 import { getCookie, setCookie } from 'hono/cookie';
 import type { CookieOptions } from 'hono/utils/cookie';
 import type { Session } from '@/contract/session';
-import { type Caller, SMALL_BODY } from './command';
+import { SMALL_BODY } from './command';
 import { DiskShares } from './limits/DiskShares';
 import { addressList, type Origin, originOf } from './limits/origin';
 import { RequestQueue } from './limits/RequestQueue';
@@ -20,7 +20,8 @@ const COOKIE_SECONDS = 400 * 86_400;
 /** In bytes, as a body comes over the network. */
 const MOST_SENT = 500_000;
 
-type Answer = (context: Context, origin: Origin, body: string) => Promise<object>;
+type Claims = ReturnType<DiskShares['claimsOf']>;
+type Answer = (context: Context, origin: Origin, claims: Claims, body: string) => Promise<object>;
 
 /** What a page can't do alone: a clock, a user id, the cloud save, gift codes and the rankings. */
 export function createService(setup: Setup): Hono {
@@ -39,16 +40,24 @@ export function createService(setup: Setup): Hono {
       const origin = originOf(incoming?.socket.remoteAddress ?? '', name => context.req.header(name), proxies);
       const read = () => readBody(context, largestBody);
       // Packed bodies wait as they came, since they may swell a hundredfold.
-      const serve = (body: Buffer) => answer(context, origin, textOf(body, context, largestBody));
+      const serve = async (body: Buffer) => {
+        const claims = shares.claimsOf(origin.address);
+        try {
+          return await answer(context, origin, claims, textOf(body, context, largestBody));
+        } catch (error) {
+          claims.giveBack();
+          throw error;
+        }
+      };
       // A game in the same process has no connection, and nobody to wait for.
       return context.json(await (incoming ? queue.take(origin.address, read, serve) : read().then(serve)));
     });
   }
 
-  route('/session', SMALL_BODY, async (context, { address, isSecure }): Promise<Session> => {
+  route('/session', SMALL_BODY, async (context, { isSecure }, { claimPlayer }): Promise<Session> => {
     let player = await players.welcomeBack(getCookie(context, COOKIE));
     if (!player) {
-      shares.claimPlayer(address);
+      claimPlayer();
       player = await players.create();
     }
     const { uid, token } = player;
@@ -61,11 +70,10 @@ export function createService(setup: Setup): Hono {
   });
 
   for (const [name, { largestBody, run }] of Object.entries({ ...playerCommands(setup), ...rankCommands(setup) })) {
-    route(`/c/${name}`, largestBody, async (context, { address }, body) => {
+    route(`/c/${name}`, largestBody, async (context, _origin, { claimRoom }, body) => {
       const uid = await players.find(getCookie(context, COOKIE));
       refuseUnless(uid, 'No session', 401);
-      const caller: Caller = { uid, claimRoom: (bytes, replaced) => shares.claimRoom(address, bytes, replaced) };
-      return { code: 1, ...(await run(caller, body)) };
+      return { code: 1, ...(await run({ uid, claimRoom }, body)) };
     });
   }
 

@@ -23,12 +23,24 @@ export class DiskShares {
     this.bytes = new Allowance(BYTES_A_DAY, DAY_MS, now);
   }
 
-  claimPlayer(address: string): void {
-    refuseUnless(this.players.take(address), 'Too many new players from this address', 429);
-  }
-
-  claimRoom(address: string, bytes: number, replacedBytes = 0): void {
-    const growth = roomFor(bytes) - roomFor(replacedBytes);
-    refuseUnless(growth <= 0 || this.bytes.take(address, growth), 'Too much stored from this address', 429);
+  /** What one request claims. If it then stores nothing, it gives that back: a game may send it many times. */
+  claimsOf(address: string) {
+    let players = 0;
+    let bytes = 0;
+    return {
+      claimPlayer: () => {
+        refuseUnless(this.players.take(address), 'Too many new players from this address', 429);
+        players += 1;
+      },
+      claimRoom: (size: number, replacedSize = 0) => {
+        const growth = Math.max(0, roomFor(size) - roomFor(replacedSize));
+        refuseUnless(this.bytes.take(address, growth), 'Too much stored from this address', 429);
+        bytes += growth;
+      },
+      giveBack: () => {
+        this.players.take(address, -players);
+        this.bytes.take(address, -bytes);
+      },
+    };
   }
 }
