@@ -8,7 +8,10 @@ export default defineConfig(({ command }) => ({
   resolve: { tsconfigPaths: true },
   define: { BUILD_SETTINGS: JSON.stringify(buildSettings(command === 'serve')) },
   plugins: [resources(), licenses()],
-  optimizeDeps: { entries: ['index.html'], include: ['pixi.js', 'fflate', 'valibot', '@tweenjs/tween.js'] },
+  optimizeDeps: {
+    entries: ['index.html'],
+    include: ['pixi.js', 'pixi.js/unsafe-eval', 'fflate', 'valibot', '@tweenjs/tween.js'],
+  },
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 2000,

@@ -2,7 +2,7 @@ import type { Rows } from '@/config/tables/list';
 import type { RelicCharactRow } from '@/config/tables/stones';
 import { bonusText } from './rules/attributes';
 import { QUALITIES } from './rules/quality';
-import { ATTRIBUTE_TRAITS, boltText, THUNDER_TRAITS, TRAIT_STRENGTHS } from './rules/relics';
+import { ATTRIBUTE_TRAITS, boltText, SKILL_TRAITS, TRAIT_STRENGTHS } from './rules/relics';
 import { attributeLists, byId } from './rules/rows';
 
 function trait(id: string, name: string, icon: string, desc: string): RelicCharactRow {
@@ -26,7 +26,7 @@ export default byId([
     skillId: 'bolt',
     skillLv: quality,
   })),
-  ...THUNDER_TRAITS.flatMap(({ id, name, icon, params, stacks, describe }) =>
+  ...SKILL_TRAITS.flatMap(({ id, name, icon, params, stacks, describe }) =>
     TRAIT_STRENGTHS.map(strength => ({
       ...trait(`${id}_${strength}`, named(name, strength), icon, describe(params[strength - 1])),
       skillId: id,

@@ -2,7 +2,7 @@ import type { RELIC_TYPE } from '@/config/kinds';
 import type { Rows } from '@/config/tables/list';
 import type { RelicRow } from '@/config/tables/stones';
 import { QUALITIES } from './rules/quality';
-import { ATTRIBUTE_TRAITS, boltText, relicId, THUNDER_TRAITS } from './rules/relics';
+import { ATTRIBUTE_TRAITS, boltText, relicId, SKILL_TRAITS } from './rules/relics';
 import { byId } from './rules/rows';
 
 /** These keep their name and picture through all qualities. */
@@ -27,7 +27,7 @@ const CORES = [
   ['山河鼎', 'item-relic'],
 ];
 
-const TRAIT_WEIGHTS = [...THUNDER_TRAITS, ...ATTRIBUTE_TRAITS].flatMap(({ id }): RelicRow['charactWeights'] => [
+const TRAIT_WEIGHTS = [...SKILL_TRAITS, ...ATTRIBUTE_TRAITS].flatMap(({ id }): RelicRow['charactWeights'] => [
   [`${id}_1`, 3],
   [`${id}_2`, 1],
 ]);

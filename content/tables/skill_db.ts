@@ -4,7 +4,7 @@ import type { Rows } from '@/config/tables/list';
 import { MARK_SKILLS, RAGE_PARAMS } from './rules/markSkills';
 import { LESSONS, lessonSkillId, PET_ATTACKS } from './rules/pets';
 import { QUALITIES } from './rules/quality';
-import { boltParams, THUNDER_TRAITS } from './rules/relics';
+import { boltParams, SKILL_TRAITS } from './rules/relics';
 import { keyed } from './rules/rows';
 
 /** The rows of one skill, from the parameters of each of its levels. */
@@ -23,7 +23,7 @@ const SKILLS = [
   ...MARK_SKILLS.map(({ id, levels, params }) => skill(id, `SKILL_${id}`, levels.map(params), `art/lettering/${id}`)),
   skill('finalSkill01', ENTRY_ID.SKILL_SOUL_ATTACH, [RAGE_PARAMS]),
   skill('bolt', ENTRY_ID.SKILL_THUNDERBOLT, QUALITIES.map(boltParams)),
-  ...THUNDER_TRAITS.map(({ id, entryId, params }) => skill(id, entryId, params)),
+  ...SKILL_TRAITS.map(({ id, entryId, params }) => skill(id, entryId, params)),
   ...PET_ATTACKS.map(({ id, entryId, params }) => skill(id, entryId, [params])),
   ...LESSONS.flatMap(lesson => {
     const { entryId, values, moreParams = [] } = lesson;

@@ -1,7 +1,6 @@
 import { actorViews } from '@/battle/actor/views';
 import { channelViews } from '@/channel/views';
 import { registerComponents } from '@/engine/prefab/componentRegistry';
-import { AdManager } from '@/platform/AdManager';
 import { battleViews } from '@/screens/battle/views';
 import { growthViews } from '@/screens/growth/views';
 import { modeViews } from '@/screens/modes/views';
@@ -43,7 +42,6 @@ declare module '@/ui/viewTypes' {
 export class _AutoExportView {
   /** From now on panels open by name, scenes get their view, and packages build the game's widgets. */
   static registerViewClass(): void {
-    PanelBase.ads = AdManager;
     CustomPanelBase.clock = mgrGameTimer;
     CustomPanelBase.views.clear();
     registerComponents({ CCViewContext, EMPTY_COMPONENT: EmptyComponentFileName, test_resolution });

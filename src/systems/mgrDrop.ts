@@ -213,7 +213,7 @@ function drawRows(rows: DropRow[], mode: DROP_MODE): DropRow[] {
 
 function tryPayTurn({ turnPrice }: DropRow, reason: string): boolean {
   if (!turnPrice) return true;
-  if (!canPay(turnPrice)) {
+  if (!canPay([turnPrice])) {
     const [itemId] = turnPrice;
     mgrTip.showMsgTip(`${db.get_from_item_db(itemId)?.name ?? itemId}不足`);
     return false;

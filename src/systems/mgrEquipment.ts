@@ -205,7 +205,7 @@ export class mgrEquipment extends WillResetRecordManager {
     const level = this.getEquipmentSlotLevel(part);
     const row = db.get_from_equipment_slot_level_db(part, level);
     if (!row) return ERROR_CODE.CONFIG_ERROR;
-    if (!canPay(...row.costs)) return ERROR_CODE.MATERIAL_NOT_ENOUGH;
+    if (!canPay(row.costs)) return ERROR_CODE.MATERIAL_NOT_ENOUGH;
 
     const bSuccess = Tools.random() < row.successRatio;
     pay(row.costs);

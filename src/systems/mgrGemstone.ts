@@ -165,7 +165,7 @@ export class mgrGemstone extends WillResetRecordManager {
       item => (item?.param?.uuid && findUnit(item.itemId, item.param.uuid, isGemstoneData)) || [],
     );
     const skyStones: Price[] = bSkyStone ? [[ITEM_ID.SKY_GEMSTONE, 1]] : [];
-    if (chosen.length === 0 || new Set(stones).size < chosen.length || !canPay(...skyStones)) return undefined;
+    if (chosen.length === 0 || new Set(stones).size < chosen.length || !canPay(skyStones)) return undefined;
 
     const quality = qualityOf(stones[0]);
     pay(skyStones);
@@ -231,7 +231,7 @@ export class mgrGemstone extends WillResetRecordManager {
 
   private static buyBoxes(times: number, coins: number, reason: string): boolean {
     const price: Price = [ITEM_ID.COIN, coins];
-    if (!canPay(price)) {
+    if (!canPay([price])) {
       mgrTip.showMsgTip('货币不足！');
       return false;
     }

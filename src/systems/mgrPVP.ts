@@ -149,7 +149,7 @@ export class mgrPVP extends WillResetRecordManager {
 
   /** Starts a duel. The ticket is spent only once the arena has loaded. */
   static startStage(opponent: RankUserItem, onStarted?: (() => void) | null): void {
-    if (!canPay([ITEM_ID.PVP_CHALLENGE_ITEM, 1])) {
+    if (!canPay([[ITEM_ID.PVP_CHALLENGE_ITEM, 1]])) {
       mgrTip.showMsgTip('挑战券不足');
       return;
     }

@@ -115,7 +115,7 @@ export class mgrPet extends WillResetRecordManager {
    */
   static tryLearnSkill(pet: PetData, bookId: string, lockedSlots: readonly number[]): LearnResult | undefined {
     const costs = learningCosts(bookId, lockedSlots.length);
-    if (!costs || !canPay(...costs)) return undefined;
+    if (!costs || !canPay(costs)) return undefined;
     const skill = CTools.randomOne(teachableSkills(pet, bookId));
     const slots = slotsOpenToLearning(pet, lockedSlots);
     const slot = CTools.randomOne(slots);
@@ -195,7 +195,7 @@ export class mgrPet extends WillResetRecordManager {
   ): ERROR_CODE {
     const row = rowAt(param[field]);
     if (!row || !rowAt(param[field] + 1)) return ERROR_CODE.HAVE_NO_NEXT_LEVEL;
-    if (!canPay(row.cost)) return ERROR_CODE.AMOUNT_NOT_ENOUGH;
+    if (!canPay([row.cost])) return ERROR_CODE.AMOUNT_NOT_ENOUGH;
 
     param[field] += 1;
     pay([row.cost]);

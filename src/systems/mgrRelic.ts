@@ -231,7 +231,7 @@ export class mgrRelic extends WillResetRecordManager {
     const relic = this.wearedRelics[slotId];
     const row = relic && levelRowOf(relic);
     if (!relic || !row || this.isRelicMax(slotId)) return ERROR_CODE.HAVE_NO_NEXT_LEVEL;
-    if (!canPay(...row.upgradeCosts)) return ERROR_CODE.MATERIAL_NOT_ENOUGH;
+    if (!canPay(row.upgradeCosts)) return ERROR_CODE.MATERIAL_NOT_ENOUGH;
 
     pay(row.upgradeCosts);
     const bSuccess = Tools.random() <= row.upgradeSuccessRate;

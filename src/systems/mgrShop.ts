@@ -94,7 +94,7 @@ export class mgrShop extends WillResetRecordManager {
   private static buyWithItems(row: ShopRow, units: number, onBought?: OnBought): void {
     const [itemId, unitPrice] = row.cost;
     const price: Price = [itemId, unitPrice * units];
-    if (!canPay(price)) {
+    if (!canPay([price])) {
       mgrTip.showMsgTip(row.costTip);
       onBought?.(false);
       return;

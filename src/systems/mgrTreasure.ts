@@ -88,7 +88,7 @@ export class mgrTreasure extends WillResetRecordManager {
 
   static isCanUpgrade(slotId: number): boolean {
     const costs = upgradeCostsOf(this.wearedTreasures[slotId]);
-    return costs !== undefined && canPay(...costs);
+    return costs !== undefined && canPay(costs);
   }
 
   /** Pays for a worn stone's next level. Unlike strengthening, it never fails. */
@@ -96,7 +96,7 @@ export class mgrTreasure extends WillResetRecordManager {
     const stone = this.wearedTreasures[slotId];
     const costs = upgradeCostsOf(stone);
     if (!stone || !costs) return ERROR_CODE.HAVE_NO_NEXT_LEVEL;
-    if (!canPay(...costs)) return ERROR_CODE.MATERIAL_NOT_ENOUGH;
+    if (!canPay(costs)) return ERROR_CODE.MATERIAL_NOT_ENOUGH;
 
     pay(costs);
     stone.param.level += 1;

@@ -66,7 +66,7 @@ export class mgrWing extends WillResetRecordManager {
   static tryUpgrade(): ERROR_CODE {
     const row = db.get_from_wing_level_db(this.saved.level);
     if (!row || this.isMaxLevel()) return ERROR_CODE.VALUE_FULL;
-    if (!canPay(row.upgradeCost)) return ERROR_CODE.AMOUNT_NOT_ENOUGH;
+    if (!canPay([row.upgradeCost])) return ERROR_CODE.AMOUNT_NOT_ENOUGH;
 
     pay([row.upgradeCost]);
     this.saved.level += 1;

@@ -26,7 +26,7 @@ interface Trait {
   icon: string;
 }
 
-interface ThunderTrait extends Trait {
+interface SkillTrait extends Trait {
   entryId: ENTRY_ID;
   params: [weak: number[], strong: number[]];
   /** The parameter that adds up over several relics. */
@@ -34,8 +34,8 @@ interface ThunderTrait extends Trait {
   describe(params: number[]): string;
 }
 
-/** The traits that build on the core relic's lightning. */
-export const THUNDER_TRAITS: readonly ThunderTrait[] = [
+/** The traits that are skills. These build on the core relic's lightning. */
+export const SKILL_TRAITS: readonly SkillTrait[] = [
   {
     id: 'call',
     name: '雷引',

@@ -6,7 +6,7 @@ import { mgrTip } from '@/ui/tips/mgrTip';
 /** An item id and an amount, as the tables write prices and rewards. */
 export type Price = Readonly<ItemPair>;
 
-export function canPay(...prices: readonly Price[]): boolean {
+export function canPay(prices: readonly Price[]): boolean {
   return prices.every(([itemId, amount]) => mgrItems.getItemAmount(itemId) >= amount);
 }
 

@@ -108,7 +108,7 @@ export function settleStrengthening(level: number, bSuccess: boolean): number {
   if (bSuccess) return level + 1;
 
   const coupon: Price = [ITEM_ID.EQUIPMENT_PROTECTED_ITEM, 1];
-  if (canPay(coupon)) {
+  if (canPay([coupon])) {
     pay([coupon]);
     mgrTip.showMsgTip('强化失败，保护券-1！', belowDialog());
     return level;

@@ -1,6 +1,7 @@
 import { Tween, tween } from '@/engine/tween/Tween';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { Timer } from '@/foundation/Timer';
+import { AdManager } from '@/platform/AdManager';
 import { UiRoot } from '@/toolkit/components/UiRoot';
 import { Appearance } from '@/toolkit/input/Appearance';
 import { GGraph } from '@/toolkit/objects/GGraph';
@@ -27,8 +28,6 @@ const SHADOW_OUT_SECONDS = 0.2;
 export class PanelBase<Context extends object = object> extends FguiViewBase<Context> {
   static readonly PanelStype = PanelStype;
   static shadowAlpha = 0.62;
-  /** The ad manager. The registry hands it in, because a base class must not import what may import a panel. */
-  static ads: { onAdUiShow(adEventId: string): void };
 
   override readonly viewType = 'PanelBase';
   /** The panel's display name. */
@@ -200,7 +199,7 @@ export class PanelBase<Context extends object = object> extends FguiViewBase<Con
   onAdUiShow(adEventId: string): void {
     if (this.adEventId_2_bTriggerOnAdUiShow.has(adEventId)) return;
     this.adEventId_2_bTriggerOnAdUiShow.add(adEventId);
-    PanelBase.ads.onAdUiShow(adEventId);
+    AdManager.onAdUiShow(adEventId);
   }
 
   /** A panel that is still loading takes every touch, or on a slow line a second tap would open it twice. */

@@ -27,5 +27,5 @@ export function* tendWardrobe(isBuying: boolean): Habit {
 function isAffordable(cell: CustomFashionItem): boolean {
   const [access, goodId] = db.get_from_fashion_db(cell.fashionId)?.access ?? [];
   const good = access === 'BUY' && goodId ? db.get_from_shop_db(goodId) : undefined;
-  return good !== undefined && looks(cell, 'CC_bLockCtrl') && canPay(good.cost);
+  return good !== undefined && looks(cell, 'CC_bLockCtrl') && canPay([good.cost]);
 }

@@ -88,7 +88,7 @@ export class PanelEquipmentInfo extends defineView(
     if (!row) return;
     const [price] = row.costs;
     showCost(price, this.labelHave, this.labelNeed);
-    for (const owner of [this, this.buttonUpgrade]) owner.setPage('bMaterialEnough', canPay(price));
+    for (const owner of [this, this.buttonUpgrade]) owner.setPage('bMaterialEnough', canPay([price]));
     this.labelSuccessRate.text = `成功率:${percentTo(0, Math.round, row.successRatio)}%`;
     this.couponOffer?.show(level, row.successRatio);
   }

@@ -56,7 +56,7 @@ export class PanelItemMerge extends defineView(PopupBase<PanelItemDetailContext>
     const { recipe, mergeAmount } = this;
     if (!recipe) return;
     const price: Price = [recipe.itemId, mergeAmount * recipe.needAmount];
-    if (!canPay(price)) {
+    if (!canPay([price])) {
       mgrTip.showMsgTip('材料不足');
       return;
     }

@@ -89,7 +89,7 @@ export class PanelRemainWearedDetail extends defineView(
 
   private fillAttempt(level: number, { upgradeCosts: [price], upgradeSuccessRate }: RelicLevelRow): void {
     showCost(price, this.labelHave, this.labelNeed, this.loaderItem);
-    this.bMaterialEnoughCtrl.selectedPage = canPay(price);
+    this.bMaterialEnoughCtrl.selectedPage = canPay([price]);
     this.labelSuccessRate.text = `成功率:${percentTo(2, Math.ceil, upgradeSuccessRate)}%`;
     this.coupons?.show(level, upgradeSuccessRate);
   }

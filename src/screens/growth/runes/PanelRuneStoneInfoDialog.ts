@@ -136,7 +136,7 @@ export class PanelRuneStoneInfoDialog extends defineView(
 
   private fillCost({ upgradeCosts: [price] }: TreasureLevelRow): void {
     showCost(price, this.labelMaterialHave, this.labelMaterialNeed, this.loaderMaterialIcon);
-    this.setPage('bMaterialEnough', canPay(price));
+    this.setPage('bMaterialEnough', canPay([price]));
   }
 
   private fillSkillChanges({ skill1LevelUpDesc, skill2LevelUpDesc, skill3LevelUpDesc }: TreasureLevelRow): void {

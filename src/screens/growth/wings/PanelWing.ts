@@ -153,7 +153,7 @@ export class PanelWing extends defineView(PanelBase, 'ui://wing/PanelWing', () =
       this.controllerState.selectedPage = 'lock';
     } else if (next) {
       this.controllerState.selectedPage = next.grade === row.grade ? 'levelUp' : 'upgrade';
-      this.controllerEnough.selectedPage = canPay(row.upgradeCost);
+      this.controllerEnough.selectedPage = canPay([row.upgradeCost]);
       showCost(row.upgradeCost, this.labelHaveAmount, this.labelNeedAmount, this.loaderCostIcon);
     } else {
       this.controllerState.selectedPage = 'maxLevel';

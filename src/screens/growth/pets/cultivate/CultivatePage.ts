@@ -179,11 +179,11 @@ export class CultivatePage {
     const levelRow = db.get_from_pet_level_db(itemId, param.level);
     if (starRow && param.starlv < mgrPet.getPetMaxStar(itemId) && param.level >= starRow.needLevel) {
       view.ctrlUpgradeState.selectedPage = 'upStar';
-      view.ctrlUpStarEnough.selectedPage = canPay(starRow.cost);
+      view.ctrlUpStarEnough.selectedPage = canPay([starRow.cost]);
       showCost(starRow.cost, view.labelUpStarHave, view.labelUpStarNeed, view.loaderUpStarCost);
     } else if (levelRow && param.level < mgrPet.getPetMaxLevel(itemId)) {
       view.ctrlUpgradeState.selectedPage = 'upgrade';
-      view.ctrlUpgradeEnough.selectedPage = canPay(levelRow.cost);
+      view.ctrlUpgradeEnough.selectedPage = canPay([levelRow.cost]);
       showCost(levelRow.cost, view.labelUpgradeHave, view.labelUpgradeNeed, view.loaderUpgradeCost);
     } else {
       view.ctrlUpgradeState.selectedPage = 'max';

@@ -100,7 +100,7 @@ export class HatchPage {
 
   toggleTenHatch(): void {
     const egg = this.selectedEgg();
-    if (!this.bTenHatch && !(egg && canPay([egg.id, MANY_EGGS]))) {
+    if (!this.bTenHatch && !(egg && canPay([[egg.id, MANY_EGGS]]))) {
       mgrTip.showMsgTip('宠物蛋不足10个');
       return;
     }
@@ -179,7 +179,7 @@ export class HatchPage {
 
 /** Says so, if they are missing. */
 function hasEggs(price: Price): boolean {
-  if (canPay(price)) return true;
+  if (canPay([price])) return true;
   mgrTip.showMsgTip(price[1] > 1 ? '蛋不足，无法十连！' : '蛋不足！');
   return false;
 }

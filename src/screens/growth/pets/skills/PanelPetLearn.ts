@@ -94,8 +94,8 @@ export class PanelPetLearn extends defineView(PopupBase<PanelPetLearnContext>, '
   private refusalToLearn(): string | undefined {
     const bookId = BOOK_IDS[this.bookIndex];
     if (!db.get_from_pet_skill_book_db(bookId)) return '请先选择要使用的技能卡！';
-    if (!canPay([bookId, 1])) return '技能卡不足！';
-    return this.lockedSlots.size > 0 && !canPay([ITEM_ID.COIN, this.lockPrice()]) ? '货币不足' : undefined;
+    if (!canPay([[bookId, 1]])) return '技能卡不足！';
+    return this.lockedSlots.size > 0 && !canPay([[ITEM_ID.COIN, this.lockPrice()]]) ? '货币不足' : undefined;
   }
 
   private learn(light: SlotLight): void {

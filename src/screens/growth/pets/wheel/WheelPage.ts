@@ -89,7 +89,7 @@ export class WheelPage {
     this.fill();
 
     const { itemId, amount } = mgrDrop.getPrice(WHEEL_ID);
-    const isAffordable = canPay([itemId, amount * times]);
+    const isAffordable = canPay([[itemId, amount * times]]);
     const wins = isAffordable ? draw(times) : [];
     if (wins.length === 0) {
       const lackOfCoins = times > 1 ? '宠物币不足，无法五连！' : '宠物币不足！';
