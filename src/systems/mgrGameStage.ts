@@ -12,7 +12,7 @@ import { Tools } from '@/foundation/Tools';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { REASON } from '@/systems/data/REASON';
 import { dropDamaged, ordinalOrFirst } from '@/systems/data/schemas';
-import { BattleLoader } from '@/systems/rules/BattleLoader';
+import { BattleLoader, type BattleRequest } from '@/systems/rules/BattleLoader';
 import { grantDrops } from '@/systems/rules/costs';
 import { DAY_SHIFT } from '@/systems/rules/days';
 import { wholeNumber } from '@/systems/rules/numbers';
@@ -122,21 +122,24 @@ export class mgrGameStage extends WillResetRecordManager {
   static startStage(onReady?: (() => void) | null, onFailed?: () => void): void {
     const stageId = this.getSelectStage();
     const stage = db.get_from_stage_db(stageId);
-    const mapModule = stage && db.get_from_stage_module_db(String(stage.mapModuleId));
-    if (!stage || !mapModule) {
+    const battle = battleOf(stageId);
+    if (!stage || !battle) {
       onFailed?.();
       return;
     }
 
-    BattleLoader.load(
-      { mapUrl: mapModule.readPath, stageId, bSprites: true, bOnRoad: true, onFailed },
-      stageMapJson => {
-        onReady?.();
-        ViewManager.closeAllPanels();
-        ViewManager.openPanel(Panels.PanelGame, { stageMapJson, stageId, gameMode: GAME_MODE.MAIN });
-        StatisticalManager.onStageStart(stage.statistics);
-      },
-    );
+    BattleLoader.load({ ...battle, onFailed }, stageMapJson => {
+      onReady?.();
+      ViewManager.closeAllPanels();
+      ViewManager.openPanel(Panels.PanelGame, { stageMapJson, stageId, gameMode: GAME_MODE.MAIN });
+      StatisticalManager.onStageStart(stage.statistics);
+    });
+  }
+
+  /** For a screen that leads into a stage. */
+  static fetchStageAhead(stageId: number): void {
+    const battle = battleOf(stageId);
+    if (battle) BattleLoader.fetchAhead(battle);
   }
 
   /** Settles a battle. A loss pays all the same; it only doesn't pass the stage. */
@@ -251,6 +254,11 @@ export class mgrGameStage extends WillResetRecordManager {
     openedBoxInfo[stageId] = { ...openedBoxInfo[stageId], [boxId]: this.getBoxOpenedCount(stageId, boxId) + 1 };
     this.saveRecord();
   }
+}
+
+function battleOf(stageId: number): BattleRequest | undefined {
+  const mapModule = db.get_from_stage_module_db(String(db.get_from_stage_db(stageId)?.mapModuleId));
+  return mapModule && { mapUrl: mapModule.readPath, stageId, bSprites: true, bOnRoad: true };
 }
 
 /** The stage that a score of the stage ranking stands for. */

@@ -32,19 +32,9 @@ import { PanelBase, PanelStype } from '@/ui/view/PanelBase';
 import { openFirstScreen } from './openFirstScreen';
 import { PreloadAllResource } from './PreloadAllResource';
 import { runPatcher } from './runPatcher';
+import { COMMON_PACKAGES, DEFAULT_FONT, requestStartFiles } from './startFiles';
 
-const COMMON_PACKAGES = [
-  'base',
-  'remainCore',
-  'remainCore2',
-  'gemstoneEff',
-  'channel',
-  'main',
-  'equipmentIcon',
-  'gameEff',
-];
 const NO_TITLE = '无';
-const DEFAULT_FONT = 'font_default';
 const CLOUD_FAILED_EVENT = 99998;
 const TICK = 1 / 60;
 const RETRY_SECONDS = 1;
@@ -85,6 +75,7 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
     });
     // The host's first answer may have come before this panel listened.
     SdkBridgeTavoSDKV7.requestBaseChannelInfo();
+    requestStartFiles();
     this.taskManager.start(null, this.node);
   }
 

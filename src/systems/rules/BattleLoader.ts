@@ -46,14 +46,19 @@ export class BattleLoader {
     });
   }
 
+  /** Fetches a battle, its monsters included, while another screen still shows. `load` then finds it there. */
+  static fetchAhead(request: BattleRequest): void {
+    resources.load(request.mapUrl, JsonAsset, (_error, asset) => {
+      if (!asset) return;
+      const map = asset.read<StageMapJson>();
+      loadingOf(map, request).start();
+      for (const url of new Set(map.actors.flatMap(urlsOf))) resources.preload(url);
+    });
+  }
+
   private static preload(map: StageMapJson, request: BattleRequest, onLoaded: (map: StageMapJson) => void): void {
-    const queue = new TaskManager('backgroundLoading', true);
-    // The open panels close when the battle's opens, so that must not have to wait.
-    queue.addFguiPapckage('game', '', true);
-    mgrGame.addGamePreLoadRes(request.stageId, queue);
-    addBackgrounds(queue, map, request.bSprites);
     this.bLoading = true;
-    queue.start(() => {
+    loadingOf(map, request).start(() => {
       this.bLoading = false;
       onLoaded(map);
       this.moveOn(request, map);
@@ -71,6 +76,15 @@ export class BattleLoader {
 
 const urlsOf = ({ actorResData: { prefabUrl, components } }: MapActorRecord) =>
   prefabUrl ? [prefabUrl] : components.map(({ data }) => data.url);
+
+function loadingOf(map: StageMapJson, request: BattleRequest): TaskManager {
+  const queue = new TaskManager('backgroundLoading', true);
+  // The open panels close when the battle's opens, so that must not have to wait.
+  queue.addFguiPapckage('game', '', true);
+  mgrGame.addGamePreLoadRes(request.stageId, queue);
+  addBackgrounds(queue, map, request.bSprites);
+  return queue;
+}
 
 function addBackgrounds(queue: TaskManager, map: StageMapJson, bSprites = false): void {
   const seen = new Set<string>();

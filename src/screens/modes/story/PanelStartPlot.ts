@@ -21,6 +21,7 @@ export class PanelStartPlot extends defineView(PanelBase, 'ui://juqing/PanelStar
     mgrSound.playMusic(SOUND_ID.bgm_1);
     this.tell([this.jq01, this.jq02, this.jq03, this.jq04, this.jq05]);
     GuideManager.resetGuide();
+    mgrGameStage.fetchStageAhead(1);
   }
 
   override isScreenSized(): boolean {
