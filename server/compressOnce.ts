@@ -1,7 +1,15 @@
 import { promisify } from 'node:util';
-import { gzip } from 'node:zlib';
+import { brotliCompress, constants, gzip } from 'node:zlib';
 import type { MiddlewareHandler } from 'hono';
 import { COMPRESSIBLE_CONTENT_TYPE_REGEX } from 'hono/utils/compress';
+
+type Pack = (plain: ArrayBuffer) => Promise<Uint8Array<ArrayBuffer>>;
+
+/** By what a browser accepts, the best first. */
+const PACKERS: [encoding: string, pack: Pack][] = [
+  ['br', plain => promisify(brotliCompress)(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 10 } })],
+  ['gzip', plain => promisify(gzip)(plain)],
+];
 
 /** Compresses each file once. Doing it for each download would let one downloader keep all processors busy. */
 export function compressOnce(): MiddlewareHandler {
@@ -12,13 +20,15 @@ export function compressOnce(): MiddlewareHandler {
     const type = file.headers.get('content-type') ?? '';
     if (request.method !== 'GET' || file.status !== 200 || !COMPRESSIBLE_CONTENT_TYPE_REGEX.test(type)) return;
 
-    if (request.header('accept-encoding')?.includes('gzip')) {
-      const key = `${request.path} ${file.headers.get('last-modified')}`;
-      const bytes = packed.get(key) ?? file.arrayBuffer().then(plain => promisify(gzip)(plain));
+    const accepted = request.header('accept-encoding')?.split(/[\s,;]+/) ?? [];
+    const [encoding, pack] = PACKERS.find(([name]) => accepted.includes(name)) ?? [];
+    if (encoding && pack) {
+      const key = `${encoding} ${request.path} ${file.headers.get('last-modified')}`;
+      const bytes = packed.get(key) ?? file.arrayBuffer().then(pack);
       packed.set(key, bytes);
       bytes.catch(() => packed.delete(key));
       if (!file.bodyUsed) await file.body?.cancel();
-      context.res = new Response(await bytes, { headers: { 'content-type': type, 'content-encoding': 'gzip' } });
+      context.res = new Response(await bytes, { headers: { 'content-type': type, 'content-encoding': encoding } });
       context.header('content-length', undefined);
     }
     context.header('vary', 'accept-encoding');

@@ -30,7 +30,12 @@ publishMiddleware(globals);
 
 /** Ours stands in, unless a page that embeds the game has brought a host in one of its scripts. */
 async function findHost(): Promise<void> {
-  if (document.readyState !== 'complete') await new Promise(resolve => window.addEventListener('load', resolve));
+  await new Promise(resolve => {
+    // Before the event, the scripts that follow this one run. One that is added later may miss it.
+    document.addEventListener('DOMContentLoaded', resolve);
+    window.addEventListener('load', resolve);
+    if (document.readyState === 'complete') resolve(null);
+  });
   if (hasHost(publishMiddleware(globals))) return;
   await installPageHost(publishMiddleware(globals, STAND_IN), gameFolder, buildSettings.isDevelopment);
 }

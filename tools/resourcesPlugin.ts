@@ -1,9 +1,30 @@
 import { createHash } from 'node:crypto';
-import { copyFileSync, createReadStream, mkdirSync, readFileSync } from 'node:fs';
+import { copyFileSync, createReadStream, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import type { Plugin } from 'vite';
 import { filesOf, type Manifest } from '../src/engine/resources/manifest.ts';
 import { RESOURCES } from './paths.ts';
+
+/** What shows before the game's loading list begins. */
+const FIRST_RESOURCES = ['scene/main', 'fgui/load'];
+
+const hashOf = (text: string) => createHash('sha256').update(text).digest('hex').slice(0, 10);
+
+/** The list of files as a page gets it: first what it shows first, under names that change with the build. */
+function readManifest() {
+  const text = readFileSync(join(RESOURCES, 'manifest.json'), 'utf8');
+  const manifest: Manifest = JSON.parse(text);
+  const paths = new Set(FIRST_RESOURCES);
+  for (const path of paths) {
+    const entry = manifest.resources[path];
+    for (const need of ('needs' in entry && entry.needs) || []) paths.add(need);
+  }
+  const first: Manifest = {
+    resources: Object.fromEntries([...paths].map(path => [path, manifest.resources[path]])),
+    whole: `manifest.${hashOf(text)}.json`,
+  };
+  return { manifest, text, first, firstName: `start.${hashOf(JSON.stringify(first))}.json` };
+}
 
 /** Puts the built content under `res/`: served in place during development, copied for a release. */
 export function resources(): Plugin {
@@ -17,17 +38,28 @@ export function resources(): Plugin {
           .pipe(response);
       });
     },
-    // A server that says nothing about caching would let a browser give new code the manifest of an old build.
-    transformIndexHtml(html) {
-      const hash = createHash('sha256').update(readFileSync(join(RESOURCES, 'manifest.json')));
-      return html.replace('res/manifest.json', `$&?${hash.digest('hex').slice(0, 10)}`);
+    transformIndexHtml(html, { bundle }) {
+      if (!bundle) return html;
+      const { first, firstName } = readManifest();
+      // The script comes first, since it has work to do while the pictures are on their way.
+      const attributes = { rel: 'preload', as: 'fetch', crossorigin: true, fetchpriority: 'low' };
+      return {
+        html: html.replace('res/manifest.json', `res/${firstName}`),
+        tags: [...filesOf(first)].map(file => ({
+          tag: 'link',
+          attrs: { ...attributes, href: `res/${file}` },
+          injectTo: 'head',
+        })),
+      };
     },
     writeBundle({ dir = '' }) {
-      const manifest: Manifest = JSON.parse(readFileSync(join(RESOURCES, 'manifest.json'), 'utf8'));
-      mkdirSync(join(dir, 'res'), { recursive: true });
-      for (const file of ['manifest.json', ...filesOf(manifest)]) {
-        copyFileSync(join(RESOURCES, file), join(dir, 'res', file));
-      }
+      const { manifest, text, first, firstName } = readManifest();
+      const folder = join(dir, 'res');
+      mkdirSync(folder, { recursive: true });
+      for (const file of ['manifest.json', ...filesOf(manifest)])
+        copyFileSync(join(RESOURCES, file), join(folder, file));
+      writeFileSync(join(folder, firstName), JSON.stringify(first));
+      writeFileSync(join(folder, first.whole ?? ''), text);
     },
   };
 }

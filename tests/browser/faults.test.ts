@@ -70,7 +70,7 @@ describe('on a bad line', () => {
 
   test('files that are cut off, refused or replaced by a web page are fetched again', async () => {
     await openRoad(async page => {
-      await failsAtFirst(/manifest\.json|Map1\./, route => route.abort())(page);
+      await failsAtFirst(/start\.|manifest\.|Map1\./, route => route.abort())(page);
       await failsAtFirst(/fgui-load\..*json/, route => route.abort(), 4)(page);
       await failsAtFirst(/cfg-db|fgui-game\..*webp/, route => route.fulfill({ status: 503 }))(page);
       await failsAtFirst(/fgui-stage\..*json/, route => route.fulfill({ contentType: 'text/html', body: '<p>' }))(page);
@@ -112,7 +112,7 @@ describe('on a bad line', () => {
 
   test.each([
     ['a script that does not arrive', /assets\/index/, (route: Route) => route.abort()],
-    ['a server that has lost the list of files', /manifest/, (route: Route) => route.fulfill({ status: 404 })],
+    ['a server that has lost the list of files', /res\/start/, (route: Route) => route.fulfill({ status: 404 })],
   ])('%s leaves a button to try again', async (_, file, fault) => {
     game = await site.visit({ size: SIZE, query: '', prepare: page => page.route(file, fault) });
     const retry = game.page.getByRole('button', { name: '重试' });
@@ -179,7 +179,7 @@ describe('in a poor home', () => {
 
   test('so is one that was lost while the game was still loading', async () => {
     const loseMeanwhile = (page: Page) =>
-      page.route(/manifest/, async route => {
+      page.route(/res\/start/, async route => {
         await page.waitForSelector('canvas');
         await loseContext(page);
         await route.continue();

@@ -21,7 +21,9 @@ const addressOf = (file: string) => new URL(file, new URL('res/', gameFolder));
  * the server is out of reach it waits. So only a file that the server really lacks is an error.
  */
 export class Downloads {
-  private manifest = '';
+  /** The list of files that this page has started with. */
+  private manifest = MANIFEST_FILE;
+  private hasManifest = false;
   private running = 0;
   private line = new AbortController();
   private silence = 0;
@@ -30,9 +32,11 @@ export class Downloads {
 
   /** From the address that the page has asked for in advance, which names this build. */
   async fetchManifest(): Promise<string> {
-    const preload = document.querySelector<HTMLLinkElement>(`link[rel=preload][href*="res/${MANIFEST_FILE}"]`);
-    this.manifest = textOf(await this.fetch(preload?.href ?? MANIFEST_FILE));
-    return this.manifest;
+    const preload = document.querySelector<HTMLLinkElement>('link[rel=preload][href*="res/start."]');
+    this.manifest = preload?.href ?? MANIFEST_FILE;
+    const text = textOf(await this.fetch(this.manifest));
+    this.hasManifest = true;
+    return text;
   }
 
   async fetch(file: string): Promise<ArrayBuffer> {
@@ -100,21 +104,27 @@ export class Downloads {
   private async checkServer(): Promise<void> {
     for (;;) {
       await pause();
-      // Without a manifest there is no game to wait for. One that has begun may only see its build being replaced.
-      const manifest = await this.request(MANIFEST_FILE, 'no-cache').then(textOf, ({ cause }) =>
-        cause === 404 && !this.manifest ? '' : null,
-      );
-      if (manifest === null) {
-        clearTimeout(this.patience);
-        showNotice('网络已断开，正在重新连接…');
-      } else if (this.manifest && manifest !== this.manifest) {
-        // The files that this page knows have gone with its build.
-        showStop('游戏有了新版本。\n刷新后即可继续，进度不会丢失。', '刷新');
-        return new Promise(() => {});
-      } else {
+      const isThere = await this.has(this.manifest);
+      // Without a manifest there is no game to wait for.
+      if (isThere || (isThere === false && !this.hasManifest)) {
         showNotice(LOADING);
         return;
       }
+      // One that has begun may see its build being replaced, and the files that this page knows go with it.
+      if (isThere === false && (await this.has(MANIFEST_FILE))) {
+        showStop('游戏有了新版本。\n刷新后即可继续，进度不会丢失。', '刷新');
+        return new Promise(() => {});
+      }
+      clearTimeout(this.patience);
+      showNotice('网络已断开，正在重新连接…');
     }
+  }
+
+  /** Null when the server doesn't tell. */
+  private has(file: string): Promise<boolean | null> {
+    return this.request(file, 'no-cache').then(
+      () => true,
+      ({ cause }) => (cause === 404 ? false : null),
+    );
   }
 }

@@ -1,6 +1,8 @@
 /** What the content build leaves for the game: `manifest.json`, with every resource by its path. */
 export interface Manifest {
   resources: Record<string, ResourceEntry>;
+  /** A page starts with the few entries that its first screen needs. This is the file that has them all. */
+  whole?: string;
 }
 
 export type ResourceEntry = SpriteEntry | DataEntry | AudioEntry | FontEntry;

@@ -151,3 +151,13 @@ test('a sound keeps its time through pauses and loop points, and ends by itself'
   game.advance(0.2);
   expect(source.playing).toBe(false);
 });
+
+test('what a page does not start with waits for the whole manifest, which is read once', () => {
+  const { table } = manifest.resources;
+  files['whole.json'] = files['manifest.json'];
+  resources.setManifest({ resources: { table }, whole: 'whole.json' });
+  resources.preload('badge');
+  expect(load('table', JsonAsset)?.json).toEqual([1]);
+  expect([load('badge', Prefab)?.path, load('nowhere', JsonAsset)]).toEqual(['badge', null]);
+  expect(reads.filter(file => file === 'whole.json')).toHaveLength(1);
+});

@@ -45,6 +45,9 @@ class Resources {
     ),
   );
   private packaged: Manifest = { resources: {} };
+  private replace = (packaged: Manifest) => packaged;
+  /** Loads of what may be in the rest of the manifest, which is on its way. */
+  private readonly postponed: (() => void)[] = [];
   private entries = new Map<string, ResourceEntry>();
   /** Nothing is released while another needs it, so what was complete once stays so. */
   private readonly complete = new WeakSet<Asset>();
@@ -68,6 +71,7 @@ class Resources {
 
   /** Lets other files take the place of the packaged ones. For the start, before anything is loaded. */
   overlay(replace: (packaged: Manifest) => Manifest): void {
+    this.replace = replace;
     const manifest = replace(this.packaged);
     this.entries = new Map(Object.entries(manifest.resources));
     fonts.learn([...this.entries.values()].flatMap(entry => (entry.kind === 'font' ? entry.faces : [])));
@@ -96,6 +100,10 @@ class Resources {
 
   load<Kind extends Asset>(path: string, kind: AssetKind<Kind>, done?: Done<Kind>): void {
     const own = plainPath(path);
+    if (this.packaged.whole && !this.entries.has(own)) {
+      this.postpone(this.packaged.whole, () => this.load(path, kind, done));
+      return;
+    }
     this.asked.add(own);
     this.events.emit('request', own, kind);
     const jobs = [...this.withNeeds([own])].map<Job>(each => finish => this.assets.load(each, finish));
@@ -137,7 +145,19 @@ class Resources {
     for (const cache of [this.assets, this.textures, this.documents, this.asked]) cache.clear();
     this.events.removeAllListeners();
     this.queue.length = 0;
+    this.postponed.length = 0;
     this.fetching.clear();
+  }
+
+  private postpone(manifestFile: string, load: () => void): void {
+    this.postponed.push(load);
+    if (this.postponed.length > 1) return;
+    this.readFile(manifestFile, (_error, bytes) => {
+      const { resources } = this.packaged;
+      this.packaged = bytes ? JSON.parse(new TextDecoder().decode(bytes)) : { resources };
+      this.overlay(this.replace);
+      for (const each of this.postponed.splice(0)) each();
+    });
   }
 
   /** Those that another resource needs stay. */
