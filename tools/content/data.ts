@@ -24,6 +24,9 @@ export const databaseStep = (): Step => ({
 /** Pictures in these folders don't load with the package that names them, but when they are first shown. */
 const LATE_ART = 'art/late-';
 
+/** The story can do without these. They come with the battle's package, which then stays. */
+const AFTER_STORY = ['font/font_more', 'art/items/item-coin'];
+
 const isComponent = (file: string) => /^[A-Z]/.test(stem(file));
 
 /** One picture of another package can do without the rest, unless that is a set from which the game picks. */
@@ -56,9 +59,9 @@ function packageStep(folder: string): Step {
       const dependencies = unique(others.filter(needsPackage).flatMap(target => packageOf(target) ?? []));
       const early = others
         .map(target => (needsPackage(target) ? resourceBehind(target) : target.replace('ui:/', 'fgui')))
-        .filter(target => !target.startsWith(LATE_ART));
-      const needs = unique([...pictures, ...early]).filter(need => need !== path);
-      if (name === 'load') needs.push('font/font_boot');
+        .filter(target => !target.startsWith(LATE_ART) && !(name === 'channel' && AFTER_STORY.includes(target)));
+      const extra = { load: ['font/font_boot'], game: AFTER_STORY }[name] ?? [];
+      const needs = unique([...pictures, ...early, ...extra]).filter(need => need !== path);
       output.json(path, 'package', { name, components, dependencies }, needs);
     },
   };

@@ -14,9 +14,10 @@ const BOLD = 700;
 /** Log messages are never drawn, and would double the number of characters. */
 const LOG_CALL = /\b(?:log|console|Log)\.\w+\(\s*(?:'[^']*'|`[^`]*`)/g;
 
-function charactersOf(files: string[]): string {
+/** Those of the texts in some files, and those of the keyboard. */
+function charactersOf(files: string[]): Set<string> {
   const text = files.map(file => readText(file).replace(LOG_CALL, '')).join('');
-  return [...new Set(ASCII + text.replace(/[\0-\x7f]/g, ''))].sort().join('');
+  return new Set(ASCII + text.replace(/[\0-\x7f]/g, ''));
 }
 
 const parse = (bytes: Buffer) => opentype.parse(new Uint8Array(bytes).buffer);
@@ -81,8 +82,8 @@ async function shipFace(output: Output, path: string, family: string, font: Buff
   return face;
 }
 
-function fontStep(path: string, sources: string[]): Step {
-  const characters = charactersOf(sources);
+function fontStep(path: string, wanted: Set<string>): Step {
+  const characters = [...wanted].sort().join('');
   return {
     name: path,
     inputs: ['tools/content/fonts.ts', LATIN_DISPLAY, TEXT, ...filesIn(CHINESE_DISPLAY, '.css')],
@@ -98,9 +99,21 @@ function fontStep(path: string, sources: string[]): Step {
   };
 }
 
-/** The fonts hold only the characters that the game's own texts use. */
+/** What the loading screen says, and what can be read before the first battle. */
+const BOOT_TEXTS = /\/load(ing)?\//;
+const STORY_TEXTS = /\/(load(ing)?|juqing|base|tips|record)\//;
+
+/**
+ * The fonts hold only the characters that the game's own texts use. Those that a new player meets after the story come
+ * in a cut of their own, with the battle's package.
+ */
 export function fontSteps(): Step[] {
   const sources = [...filesBelow('src', '.ts'), ...filesBelow('content', '.ts')];
-  const atStart = sources.filter(file => /\/load(ing)?\//.test(file));
-  return [fontStep('font/font_default', sources), fontStep('font/font_boot', atStart)];
+  const within = (place: RegExp) => charactersOf(sources.filter(file => place.test(file)));
+  const early = within(STORY_TEXTS);
+  return [
+    fontStep('font/font_boot', within(BOOT_TEXTS)),
+    fontStep('font/font_default', early),
+    fontStep('font/font_more', new Set([...charactersOf(sources)].filter(character => !early.has(character)))),
+  ];
 }

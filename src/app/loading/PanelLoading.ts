@@ -25,11 +25,12 @@ import { GProgressBar } from '@/toolkit/components/GProgressBar';
 import { UiImage } from '@/toolkit/objects/UiImage';
 import { UiText } from '@/toolkit/text/UiText';
 import { UiConfig } from '@/toolkit/UiConfig';
+import { UiPackage } from '@/toolkit/UiPackage';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
 import { PanelBase, PanelStype } from '@/ui/view/PanelBase';
-import { openFirstScreen } from './openFirstScreen';
+import { isStoryDue, openFirstScreen } from './openFirstScreen';
 import { PreloadAllResource } from './PreloadAllResource';
 import { runPatcher } from './runPatcher';
 import { COMMON_PACKAGES, DEFAULT_FONT, requestStartFiles } from './startFiles';
@@ -117,7 +118,7 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
     tasks.addCall(done => this.reportVersion(done));
     tasks.addCall(done => this.checkServerTime(done));
     PreloadAllResource.preLoadRes(tasks);
-    tasks.addCall(done => Storage.lossNotice.tell(() => this.announce(done)), 'announce');
+    tasks.addCall(done => loadEverydayFiles(() => Storage.lossNotice.tell(() => this.announce(done))), 'announce');
   }
 
   private patch(done: () => void): void {
@@ -230,6 +231,12 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
     );
     openFirstScreen();
   }
+}
+
+/** Every screen but the story shows characters and items that come with the battle's package. */
+function loadEverydayFiles(done: () => void): void {
+  if (isStoryDue()) done();
+  else UiPackage.load('game', done);
 }
 
 function loadDefaultFont(done: () => void): void {

@@ -8,13 +8,19 @@ import { ViewManager } from '@/ui/ViewManager';
 /** A feed of this kind leads to the stage page; every other one straight into a battle. */
 const STAGE_PAGE_FEED = 1;
 
+/** Whether this is a new player's first visit. */
+export function isStoryDue(): boolean {
+  const isNew = !ChannelManager.channelInfo.isLaunchGameFromChannelFeed && mgrGameStage.getRevengeCount() === 0;
+  return isNew && !CopManager.getBooleanValue('b_close_start_plot');
+}
+
 /** What follows the loading screen: the main screen for a player who has fought before, else the opening story. */
 export function openFirstScreen(): void {
   aimAtNextStage();
   if (ChannelManager.channelInfo.isLaunchGameFromChannelFeed) openFeedScene();
+  else if (isStoryDue()) ViewManager.openPanel(Panels.PanelStartPlot);
   else if (mgrGameStage.getRevengeCount() > 0) ViewManager.openPanel(Panels.PanelMain);
-  else if (CopManager.getBooleanValue('b_close_start_plot')) startBattle(1);
-  else ViewManager.openPanel(Panels.PanelStartPlot);
+  else startBattle(1);
 }
 
 function openFeedScene(): void {

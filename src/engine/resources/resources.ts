@@ -67,6 +67,7 @@ class Resources {
   setManifest(manifest: Manifest): void {
     this.packaged = manifest;
     this.overlay(packaged => packaged);
+    if (manifest.whole) this.readWhole(manifest.whole);
   }
 
   /** Lets other files take the place of the packaged ones. For the start, before anything is loaded. */
@@ -101,7 +102,7 @@ class Resources {
   load<Kind extends Asset>(path: string, kind: AssetKind<Kind>, done?: Done<Kind>): void {
     const own = plainPath(path);
     if (this.packaged.whole && !this.entries.has(own)) {
-      this.postpone(this.packaged.whole, () => this.load(path, kind, done));
+      this.postponed.push(() => this.load(path, kind, done));
       return;
     }
     this.asked.add(own);
@@ -149,14 +150,13 @@ class Resources {
     this.fetching.clear();
   }
 
-  private postpone(manifestFile: string, load: () => void): void {
-    this.postponed.push(load);
-    if (this.postponed.length > 1) return;
-    this.readFile(manifestFile, (_error, bytes) => {
+  /** The rest of a manifest that began with the first screen's entries. */
+  private readWhole(file: string): void {
+    world.files.read(file, (_error, bytes) => {
       const { resources } = this.packaged;
       this.packaged = bytes ? JSON.parse(new TextDecoder().decode(bytes)) : { resources };
       this.overlay(this.replace);
-      for (const each of this.postponed.splice(0)) each();
+      for (const load of this.postponed.splice(0)) load();
     });
   }
 

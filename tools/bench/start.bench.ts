@@ -1,0 +1,88 @@
+import type { Page } from 'playwright-core';
+import { Site } from '../browser/Site';
+import type { Measure } from './main';
+import { muteLog } from './pageTime';
+
+/** A weak line: 1.6 Mbit a second down, and 150 ms to the server and back. */
+const LINE = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 };
+const VISITS = 3;
+const SLOWDOWN = 4;
+const PATIENCE = { timeout: 120_000, polling: 50 };
+
+/** The story asks for its music as it opens, and the battle publishes itself. */
+const WATCH = `
+  performance.setResourceTimingBufferSize(10000);
+  globalThis.tavo_splash = {
+    end: () => {
+      performance.mark('loading');
+      document.getElementById('splash')?.remove();
+    },
+  };
+  const watch = setInterval(() => {
+    if (!(globalThis.GameController?._curTime_ > 0)) return;
+    performance.mark('battle');
+    clearInterval(watch);
+  }, 20);`;
+const MOMENTS = `[
+  performance.getEntriesByName('loading')[0],
+  performance.getEntriesByType('resource').find(({ name }) => /sound-\\w*bgm/.test(name)),
+  performance.getEntriesByName('battle')[0],
+].map(({ startTime }) => startTime / 1000)`;
+
+const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
+
+/** The seconds from the address to each screen of a new player, whose browser knows nothing of the game. */
+async function visitFirst(site: Site): Promise<number[]> {
+  const prepare = async (page: Page) => {
+    await muteLog(page);
+    await page.addInitScript(WATCH);
+    const devTools = await page.context().newCDPSession(page);
+    await devTools.send('Network.enable');
+    await devTools.send('Network.emulateNetworkConditions', LINE);
+  };
+  const game = await site.visit({ size: [180, 320], query: '', prepare });
+  await game.page.waitForFunction("performance.getEntriesByName('battle')[0]", null, PATIENCE);
+  const moments: number[] = await game.page.evaluate(MOMENTS);
+  await game.close();
+  return moments;
+}
+
+async function measureFirstVisits(): Promise<Measure[]> {
+  const site = await Site.open({ minify: true });
+  try {
+    // Only the first player of all waits until the server has packed the files.
+    await visitFirst(site);
+    const visits: number[][] = [];
+    while (visits.length < VISITS) visits.push(await visitFirst(site));
+    const names = ['start-loading', 'start-story', 'start-battle'];
+    return names.map((name, index) => ({ name, figure: median(visits.map(visit => visit[index])), unit: 's' }));
+  } finally {
+    await site.close();
+  }
+}
+
+/** The seconds until a player at the road's end has his main screen again, on a slow processor. */
+async function measureSecondVisit(): Promise<Measure> {
+  const site = await Site.open<typeof import('./pages/lateVisit')>({
+    script: 'tools/bench/pages/lateVisit.ts',
+    minify: true,
+  });
+  try {
+    const { page, devTools } = await site.visit({ size: [180, 320], query: '', prepare: muteLog });
+    await page.waitForFunction('globalThis.pageScript?.isStoryThere()', null, PATIENCE);
+    await page.evaluate('pageScript.grow()');
+    const visits: number[] = [];
+    // The visit that fetches what the main screen shows does not count.
+    for (let visit = 0; visit <= VISITS; visit++) {
+      await devTools.send('Emulation.setCPUThrottlingRate', { rate: visit ? SLOWDOWN : 1 });
+      await page.goto(site.address);
+      await page.waitForFunction('globalThis.pageScript?.isMainScreenThere()', null, PATIENCE);
+      if (visit) visits.push(await page.evaluate('performance.now() / 1000'));
+    }
+    return { name: 'start-again', figure: median(visits), unit: 's, processor slowed four times' };
+  } finally {
+    await site.close();
+  }
+}
+
+export default async (): Promise<Measure[]> => [...(await measureFirstVisits()), await measureSecondVisit()];
