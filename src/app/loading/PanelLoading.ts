@@ -76,6 +76,8 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
     });
     // The host's first answer may have come before this panel listened.
     SdkBridgeTavoSDKV7.requestBaseChannelInfo();
+    // The bar tells how it goes.
+    world.files.isAwaited = false;
     requestStartFiles();
     this.taskManager.start(null, this.node);
   }
@@ -222,6 +224,7 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
 
   private startGame(): void {
     this.bStarted = true;
+    world.files.isAwaited = true;
     WebHost.settle();
     _ActorClassRegister.init();
     // On a slow line the first screen takes a while, and nothing else would show meanwhile.

@@ -31,6 +31,14 @@ export class BrowserFiles implements Files {
     this.answer(this.addFont(face), done);
   }
 
+  get isAwaited(): boolean {
+    return this.downloads.isAwaited;
+  }
+
+  set isAwaited(isAwaited: boolean) {
+    this.downloads.isAwaited = isAwaited;
+  }
+
   fetchBuffer(file: string): Promise<ArrayBuffer> {
     return this.downloads.fetch(file);
   }

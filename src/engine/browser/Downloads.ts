@@ -21,6 +21,7 @@ const addressOf = (file: string) => new URL(file, new URL('res/', gameFolder));
  * the server is out of reach it waits. So only a file that the server really lacks is an error.
  */
 export class Downloads {
+  isAwaited = true;
   /** The list of files that this page has started with. */
   private manifest = MANIFEST_FILE;
   private hasManifest = false;
@@ -56,13 +57,18 @@ export class Downloads {
   private count(change: number): void {
     this.running += change;
     if (this.running > 0) {
-      this.patience ||= window.setTimeout(() => showNotice(LOADING), PATIENCE_MILLISECONDS);
+      if (this.patience === 0) this.tellSoon();
       return;
     }
     clearTimeout(this.patience);
     clearTimeout(this.silence);
     this.patience = 0;
     showNotice(null);
+  }
+
+  private tellSoon(): void {
+    const tell = () => (this.isAwaited ? showNotice(LOADING) : this.tellSoon());
+    this.patience = window.setTimeout(tell, PATIENCE_MILLISECONDS);
   }
 
   private async request(file: string, cache?: RequestCache): Promise<ArrayBuffer> {
@@ -107,7 +113,7 @@ export class Downloads {
       const isThere = await this.has(this.manifest);
       // Without a manifest there is no game to wait for.
       if (isThere || (isThere === false && !this.hasManifest)) {
-        showNotice(LOADING);
+        showNotice(this.isAwaited ? LOADING : null);
         return;
       }
       // One that has begun may see its build being replaced, and the files that this page knows go with it.
