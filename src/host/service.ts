@@ -1,5 +1,5 @@
 import type { Session } from '@/contract/session';
-import { type Command, type Feature, type Fields, SUCCESS } from './Host';
+import { type Command, FAILURE, type Feature, type Fields, SUCCESS } from './Host';
 
 /** Sends JSON to a path of the service and answers its JSON. Rejects when the service is away. */
 export type Post = (path: string, data: Fields) => Promise<Fields>;
@@ -7,7 +7,6 @@ export type Post = (path: string, data: Fields) => Promise<Fields>;
 const FORWARDED = [
   '/c/getUserCloudStorage',
   '/c/setUserCloudStorage',
-  '/c/useCdkey',
   '/c/getRankInfo',
   '/c/getUserInfoByIdInRank',
   '/c/getUserInfoListByRankId',
@@ -55,6 +54,8 @@ export async function connectService(post: Post, now: () => number): Promise<Fea
     switches: Object.assign({ b_close_rank: 'false', b_show_cdk: 'true' }, session.switches),
     commands: {
       ...Object.fromEntries(FORWARDED.map(path => [path, forward(path)])),
+      // The code may be good, and even be used by now.
+      '/c/useCdkey': data => postInOrder('/c/useCdkey', data).catch(() => ({ code: FAILURE, bLost: true })),
       '/c/checkTimeChange': askClock,
       '/c/userLogin': () => ({ code: SUCCESS }),
       '/c/getChannelUserId': () => ({ code: SUCCESS, userId: uid }),

@@ -11,6 +11,7 @@ import { MsgHandler } from '@/foundation/MsgHandler';
 import { Manager } from '@/foundation/managers/Manager';
 import { Tools } from '@/foundation/Tools';
 import { PanelAds } from './ads/PanelAds';
+import { Awaited } from './bridge/Awaited';
 import { ItemManager } from './items/ItemManager';
 import type { AdResult } from './results/adResults';
 import { SdkBridgeTavoSDKV7 } from './SdkBridgeTavoSDKV7';
@@ -35,9 +36,6 @@ export type RewardCallback = (bSuccess: boolean, items: ItemPair[], result: AdRe
 /** By the thousand of the ad's id. */
 const AD_KINDS = [null, 'video', 'inter', 'banner', 'custom'];
 
-/** Seconds after which a host that has not answered a request is taken to have lost it. */
-const ANSWER_SECONDS = 15;
-
 const kindOf = (row: AdEventRow) => row.advType || AD_KINDS[Math.floor(Number(row.advId) / 1000)] || null;
 const rowOf = (adEventId: string) => db.get_from_ad_event_db(adEventId, true);
 const ratioOf = (row: AdEventRow) =>
@@ -60,8 +58,8 @@ export class AdManager extends Manager {
   private static AD_EVENT_SERIAL_NUMBER = 0;
   /** The requests that wait for their result, also those without a callback. */
   private static serialNumber_2_fRewardCallback = new Map<number, RewardCallback | undefined>();
-  /** By event: when the request went out that has yet to be answered. */
-  private static awaitedSince = new Map<string, number>();
+  /** By event. */
+  private static readonly awaited = new Awaited();
   /** The families, named by their ratio switch, that may open while a guide runs. */
   private static ad_type_open_in_guide = new Set<string>();
 
@@ -71,7 +69,7 @@ export class AdManager extends Manager {
     this.bRewardAdDirectSuccess = false;
     this.lastOpenTimes.clear();
     this.serialNumber_2_fRewardCallback.clear();
-    this.awaitedSince.clear();
+    this.awaited.clear();
   }
 
   static override onLoad(): void {
@@ -99,7 +97,7 @@ export class AdManager extends Manager {
 
   /** Whether the event's ad is on its way. Its button can be tapped again until the ad covers the screen. */
   static isAwaited(adEventId: string): boolean {
-    return secondsSince(this.awaitedSince.get(adEventId) ?? 0) < ANSWER_SECONDS;
+    return this.awaited.has(adEventId);
   }
 
   static isEnabled(adEventId: string): boolean {
@@ -125,7 +123,7 @@ export class AdManager extends Manager {
     this.debugLog('AdManager.openAdEvent', userData);
     this.markOpenTime(adEventId);
     this.serialNumber_2_fRewardCallback.set(userData.serialNumber, fRewardCallback ?? undefined);
-    this.awaitedSince.set(adEventId, Tools.time());
+    this.awaited.start(adEventId);
     StatisticalManager.videoPointEvent(row.advId, 2);
 
     if (row.id.startsWith('reward_') && (this.bRewardAdDirectSuccess || this.getSkipCount() > 0)) {
@@ -291,7 +289,7 @@ export class AdManager extends Manager {
     const serialNumber = Number(userData.serialNumber);
     const callback = this.serialNumber_2_fRewardCallback.get(serialNumber);
     this.serialNumber_2_fRewardCallback.delete(serialNumber);
-    this.awaitedSince.delete(`${userData.adEventId}`);
+    this.awaited.end(`${userData.adEventId}`);
     return callback;
   }
 

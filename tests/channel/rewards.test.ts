@@ -3,6 +3,7 @@ import { ChannelModuleLaunchReward, LAUNCH_REWARD_TYPE } from '@/channel/modules
 import { ITEM_ID } from '@/config/Const';
 import { CHANNEL_MODULE_DB_ID } from '@/config/ids/rows';
 import { type Command, FAILURE, type Fields, SUCCESS } from '@/host/Host';
+import { SdkLink } from '@/platform/bridge/SdkLink';
 import { mgrBaseTask } from '@/systems/mgrBaseTask';
 import { mgrStartReward } from '@/systems/mgrStartReward';
 import type { Game } from '../../tools/headless/Game';
@@ -172,6 +173,28 @@ describe('each module pays by its own rule', () => {
     expect(await answer(SUCCESS)).toBeGreaterThan(0);
   });
 
+  test.each<[string, string, Fields, number, string?]>([
+    ['openShare', 'shareResult', {}, 200],
+    ['addSubscribe', 'addSubscribeResult', { subscribeId: 1 }, 2, COUPON],
+    ['addGameToMyFavorite', 'addGameToMyFavoriteResult', {}, FAVORITE_COINS],
+    ['jumpOtherGame', 'jumpOtherGameRewardResult', { rewards: [[2, 200]] }, 200],
+    ['useCdkey', 'useCdkey', { data: [{ goodsid: 2, count: 88 }] }, 88],
+  ])('%s pays once, however often it is asked and answered, and whenever the game starts anew', async (...row) => {
+    const [command, result, answer, amount, itemId] = row;
+    const game = await startAtPublisher({ except: { commands: { [`/c/${command}`]: () => undefined } } });
+    const ask = () => SdkLink.sendMsgToSdk({ cmd: `/c/${command}`, data: answer });
+    const hear = () => gainOf(game, () => game.host?.tell(`/c/${result}`, { code: SUCCESS, ...answer }), itemId);
+    ask();
+    ask();
+    expect([await hear(), await hear()]).toEqual([amount, 0]);
+    await game.restart();
+    expect(await hear()).toBe(0);
+    ask();
+    game.step(0.1);
+    await game.restart();
+    expect([await hear(), await hear()]).toEqual([amount, 0]);
+  });
+
   test('a subscription counts until six in the evening of the next day, for its own module only', async () => {
     const game = await startAtPublisher({ now: new Date(2025, 6, 7, 9).getTime() });
     await showSlot(game, 'subscribe');
@@ -311,6 +334,27 @@ describe('the panels', () => {
     await sees(game, '兑换码无效!');
     await game.tap('CC_buttonSure');
     expect(answers).toHaveLength(2);
+  });
+
+  test('a gift code whose answer was lost is sent again as the same request, a used one as another', async () => {
+    const answers: Fields[] = [
+      { code: FAILURE, bLost: true },
+      { code: SUCCESS, data: [{ goodsid: 2, count: 88 }] },
+    ];
+    const useCdkey: Command = ({ cdkStr }) => ({ cdkStr, ...(answers.shift() ?? { code: FAILURE }) });
+    const game = await startAtPublisher({ except: { commands: { '/c/useCdkey': useCdkey } } });
+    const use = async () => {
+      await clearScreen(game);
+      await game.open('PanelCdk');
+      await game.type('CC_inputText', 'GIFT');
+      return gainOf(game, () => game.tap('CC_buttonSure'));
+    };
+    expect(await use()).toBe(0);
+    await sees(game, '网络不稳定，请稍后再试！');
+    await game.restart();
+    expect([await use(), await use()]).toEqual([88, 0]);
+    const [lost, repeated, another] = sent(game, 'useCdkey').map(data => data?.requestId);
+    expect([lost, another]).toEqual([repeated, expect.not.stringMatching(`${repeated}`)]);
   });
 
   test("invitations count by the host's total, and each row pays once", async () => {

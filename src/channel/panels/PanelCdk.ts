@@ -1,5 +1,6 @@
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { MsgHandler } from '@/foundation/MsgHandler';
+import { PaidRequests } from '@/platform/bridge/PaidRequests';
 import { ChannelManager } from '@/platform/ChannelManager';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { UiButton } from '@/toolkit/components/UiButton';
@@ -14,9 +15,6 @@ export class PanelCdk extends defineView(PopupBase, 'ui://setting/PanelCdk', () 
   CC_buttonSure: UiButton,
   CC_inputText: GTextInput,
 })) {
-  /** Sent and not yet answered. Sent twice, a good code would come back as a used one. */
-  private codeInCheck = '';
-
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     MsgHandler.registerListeners(this, {
@@ -24,20 +22,14 @@ export class PanelCdk extends defineView(PopupBase, 'ui://setting/PanelCdk', () 
         mgrTip.showMsgTip('兑换成功!');
         this.close();
       },
-      [BaseMsg.SDK_USE_CDK_FAILED]: () => {
-        this.codeInCheck = '';
-      },
     });
   }
 
   onClickButtonSure(): void {
     const code = this.inputText.text;
-    if (!code) {
-      mgrTip.showMsgTip('请输入兑换码');
-    } else if (code !== this.codeInCheck) {
-      this.codeInCheck = code;
-      SdkBridgeTavoSDKV7.useCdk(ChannelManager.channelInfo.uuid, code);
-    }
+    if (!code) mgrTip.showMsgTip('请输入兑换码');
+    // One at a time: not every host says which code it answers.
+    else if (!PaidRequests.isAwaited('/c/useCdkey')) SdkBridgeTavoSDKV7.useCdk(ChannelManager.channelInfo.uuid, code);
   }
 
   onClickButtonClose(): void {

@@ -2,6 +2,7 @@ import { isMap, parseJson } from '@/foundation/helpers/data';
 import { log } from '@/foundation/log';
 import type { HostData } from '@/foundation/messages/HostMessages';
 import { NativeBridge } from '../NativeBridge';
+import { PaidRequests } from './PaidRequests';
 
 export type { HostData };
 export type HostHandler = (data: HostData) => void;
@@ -23,10 +24,12 @@ export class SdkLink {
   static reset(): void {
     this.cmdCallbacks.clear();
     this.serialId_2_callback.clear();
+    PaidRequests.reset();
   }
 
   static sendMsgToSdk(message: SdkMessage): void {
     this.debugLog('SdkBridgeTavoSDKV7:%s', message.cmd, message.data);
+    PaidRequests.open(message.cmd, message.data);
     NativeBridge.callNative('sendMsgToSdk', message);
   }
 
@@ -45,7 +48,7 @@ export class SdkLink {
       return;
     }
     this.debugLog('SdkBridgeTavoSDKV7.dispatchCmd: %s', path, data);
-    handler(data);
+    if (PaidRequests.accepts(path, data)) handler(data);
   }
 
   /** Answers the user data to send, so that the host's echo of it finds `callback`. */

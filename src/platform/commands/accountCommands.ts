@@ -1,3 +1,4 @@
+import { PaidRequests } from '../bridge/PaidRequests';
 import { SdkLink, type SerialCallback, send } from '../bridge/SdkLink';
 
 /** Start-up, the player's account, the clock, the cloud save, the clipboard, gift codes and the channel's feed. */
@@ -27,7 +28,11 @@ export const accountCommands = {
 
   setClipboardData: (text: string, userData = '{}') => send('/c/setClipboardData', { clipboardData: text, userData }),
   getClipboardData: (userData = '{}') => send('/c/getClipboardData', { userData }),
-  useCdk: (userId: string, code: string) => send('/c/useCdkey', { userId, cdkStr: code, channelId: 0 }),
+  /** Sent again after a lost answer, it has the same id, by which a host can repeat that answer. */
+  useCdk(userId: string, cdkStr: string) {
+    const requestId = PaidRequests.open('/c/useCdkey', { cdkStr });
+    send('/c/useCdkey', { userId, cdkStr, channelId: 0, requestId });
+  },
 
   reportChannelFeedSceneLoaded: (userData?: string) => send('/c/reportChannelFeedSceneLoaded', { userData }),
   requestChannelFeedSubscribe: (scene: number, userData: string | null = null, callback?: SerialCallback) =>

@@ -7,12 +7,12 @@ import { grantableRewards, listOf, outcome, pick, type ResultTable, relay, succe
 
 function useGiftCode(data: HostData): void {
   SdkLink.debugLog('使用cdk结果：%s cdk返回的code:%s', data.message, data.code);
-  if (!succeeded(data)) {
-    FrameworkAdapter.TipManager_showMsgTip('兑换码无效!');
+  const items = grantableRewards(listOf(data.data).map(({ goodsid, count }) => [goodsid, count]));
+  if (!succeeded(data) || items.length === 0) {
+    FrameworkAdapter.TipManager_showMsgTip(data.bLost ? '网络不稳定，请稍后再试！' : '兑换码无效!');
     MsgHandler.sendMsg(BaseMsg.SDK_USE_CDK_FAILED);
     return;
   }
-  const items = grantableRewards(listOf(data.data).map(({ goodsid, count }) => [goodsid, count]));
   for (const [itemId, amount] of items) {
     FrameworkAdapter.ItemManager_addItemAmount(itemId, amount, FrameworkAdapter.ITEM_CHANGE_REASON_CDK);
     FrameworkAdapter.TipManager_addGotItemTip(itemId, amount);
