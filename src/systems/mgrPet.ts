@@ -140,7 +140,10 @@ export class mgrPet extends WillResetRecordManager {
   }
 
   /** Takes a pet back to its first level and star. Its skills stay. */
-  static resetPet(pet: PetData): boolean {
+  static resetPet({ itemId: petId }: PetData): boolean {
+    // The record may have been replaced while the ad for it ran, and the caller's pet with it.
+    const pet = findPet(petId);
+    if (!pet) return false;
     for (const { itemId, amount } of this.getResetPetResults(pet)) mgrItems.addItemAmount(itemId, amount);
     pet.param.level = 1;
     pet.param.starlv = 1;

@@ -74,6 +74,10 @@ export class PanelGame
     return 0;
   }
 
+  override isFighting(): boolean {
+    return this.gameController !== null && !this.gameController.bPause;
+  }
+
   /** The battle covers the screen, and one unit of its map is one unit of the interface. */
   override adapterResolution(): void {
     this.setSize(ViewManager.width, ViewManager.height);

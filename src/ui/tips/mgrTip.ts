@@ -26,6 +26,8 @@ import type { PanelPrompt, PromptCallback } from './PanelPrompt';
 
 const GHOST_OPACITY = 150;
 const GHOST_SECONDS = 0.5;
+/** Between two looks at whether a fight still holds back a got-item dialog. */
+const FIGHT_CHECK_SECONDS = 0.5;
 
 /** Short-lived feedback: message tips, prompts, the got-item dialogs, red badges and flying icons. */
 export class mgrTip extends WillResetRecordManager {
@@ -36,6 +38,7 @@ export class mgrTip extends WillResetRecordManager {
   private static gotItemQueue: ItemData[][] = [];
   private static bShowingGotItem = false;
   private static bGotItemHeld = false;
+  private static fightCheck?: Timer;
   private static readonly redPointMap = new WeakMap<UiComponent, CustomRedPoint>();
   private static flights: ItemFlights;
 
@@ -45,6 +48,7 @@ export class mgrTip extends WillResetRecordManager {
     this.gotItemQueue = [];
     this.bShowingGotItem = false;
     this.bGotItemHeld = false;
+    this.fightCheck = undefined;
     this.flights = new ItemFlights();
   }
 
@@ -122,8 +126,17 @@ export class mgrTip extends WillResetRecordManager {
     this.tryShowGotItemTip();
   }
 
+  /** An ad may end in the middle of a fight, which a dialog over it would cost the player. So that waits. */
   static tryShowGotItemTip(): void {
-    const items = this.bShowingGotItem || this.bGotItemHeld ? undefined : this.gotItemQueue.shift();
+    if (this.bShowingGotItem || this.bGotItemHeld || this.gotItemQueue.length === 0) return;
+    if (ViewManager.getPanels().some(panel => panel.isFighting())) {
+      this.fightCheck ??= Timer.callLater(FIGHT_CHECK_SECONDS, () => {
+        this.fightCheck = undefined;
+        this.tryShowGotItemTip();
+      });
+      return;
+    }
+    const items = this.gotItemQueue.shift();
     if (!items) return;
 
     this.bShowingGotItem = true;

@@ -55,6 +55,11 @@ export class PanelBase<Context extends object = object> extends FguiViewBase<Con
     return FguiViewLayer.panel;
   }
 
+  /** Whether a fight runs on it at this moment, so that no dialog may come over it unasked. */
+  isFighting(): boolean {
+    return false;
+  }
+
   isPanelBase(): boolean {
     return true;
   }

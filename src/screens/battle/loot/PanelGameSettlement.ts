@@ -138,7 +138,10 @@ export class PanelGameSettlement extends defineView(
     const second = doubleDrops(first);
     grantDrops(second, REASON.DOUBLE_REWARD);
     // An ad may end after the dialog has gone.
-    if (this.isDisposed) return;
+    if (this.isDisposed || this.bClosing) {
+      for (const { itemId, amount } of second) mgrTip.addGotItemTip(itemId, amount);
+      return;
+    }
 
     const { listItems } = this;
     this.context.accumulateDropItems = [...first, ...second];

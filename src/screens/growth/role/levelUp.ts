@@ -32,16 +32,23 @@ export function offerPaidLevelUp(): void {
 
 export function offerFreeLevelUp(): void {
   if (hasLevelUpCoupon()) {
-    // Taken only with the level, so that closing the game in the dialog loses nothing.
-    offerGains(true, () => mgrItems.addItemAmount(ITEM_ID.FREE_LEVEL_UP, -1));
+    useCoupon();
   } else if (AdManager.checkCanOpen(AD_EVENT_DB_ID.reward_free_level_up)) {
     watchAd(AD_EVENT_DB_ID.reward_free_level_up, () => {
-      offerGains(true);
+      mgrItems.addItemAmount(ITEM_ID.FREE_LEVEL_UP, 1);
       mgrItemRecover._setRecoverCostTime(ITEM_ID.FREE_LEVEL_UP, 0);
+      // A slow ad may end in the middle of a battle. The coupon then waits for the way back.
+      if (mgrRole.hasNextLevel() && ViewManager.isPanelOpening(Panels.PanelMain)) useCoupon();
+      else mgrTip.addGotItemTip(ITEM_ID.FREE_LEVEL_UP, 1);
     });
   } else {
     mgrTip.showMsgTip('冷却中...');
   }
+}
+
+/** Taken only with the level, so that closing the game in the dialog loses nothing. */
+function useCoupon(): void {
+  offerGains(true, () => mgrItems.addItemAmount(ITEM_ID.FREE_LEVEL_UP, -1));
 }
 
 function offerGains(bFree: boolean, onLevelled?: () => void): void {

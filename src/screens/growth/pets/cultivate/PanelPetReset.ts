@@ -43,8 +43,7 @@ export class PanelPetReset extends defineView(PopupBase<PanelPetResetContext>, '
   }
 
   private reset(): void {
-    mgrPet.resetPet(this.context.petData);
-    mgrTip.showMsgTip('宠物已重置！');
+    if (mgrPet.resetPet(this.context.petData)) mgrTip.showMsgTip('宠物已重置！');
     this.close();
     this.context.fOnReset?.();
   }
