@@ -66,11 +66,9 @@ test('the odds that the screens show for a drop table sum to 1', () => {
   }
 });
 
-test("who wins all of a day's duels stands among those whom the arena pays", () => {
+test("who wins all of a day's free duels stands among those whom the arena pays", () => {
   const { rankBaseScore, winScore } = T.pvp_base_config_db[1];
-  const ticket = ITEM.PVP_CHALLENGE_ITEM;
-  const sold = goods.filter(good => good.items[0][0] === ticket).map(good => good.buyLimitCount);
-  const wins = T.item_recover_db[ticket].recoverAmount + sum(sold);
+  const wins = T.item_recover_db[ITEM.PVP_CHALLENGE_ITEM].recoverAmount;
   const lastPaid = Math.max(...rows(T.rank_reward_db[PVP_RANK_ID]).map(row => row.rankRange[1]));
   expect(rankBaseScore + wins * winScore).toBeGreaterThan(guardScore(lastPaid, rankBaseScore));
 });

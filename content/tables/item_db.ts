@@ -40,7 +40,14 @@ export default byId([
     defaultAmount: 3,
   },
   {
-    ...material(ITEM.PVP_CHALLENGE_ITEM, '擂台挑战券', 'ticket-arena', 3, '凭券上擂台比一场。', ['每日补满', '商铺']),
+    ...material(
+      ITEM.PVP_CHALLENGE_ITEM,
+      '擂台挑战券',
+      'ticket-arena',
+      3,
+      '凭券上擂台比一场。每日零点重置为5张，多出的不保留。',
+      ['每日补满', '商铺'],
+    ),
     defaultAmount: 5,
   },
   material(ITEM.ENERGY_FILL_COUPEN, '疲劳补充券', 'coupon-energy', 3, '补充10分钟的战斗时间。', ['岔路宝箱']),

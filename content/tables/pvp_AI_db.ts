@@ -4,19 +4,23 @@ import { range, round } from './rules/numbers';
 import { attributeLists, keyed } from './rules/rows';
 
 /**
- * The guard at 1000 points. Each ten points make one 13 % stronger. Defence counts for nothing in the arena, so he has
- * much life and a light hand: a close duel then takes most of its thirty seconds.
+ * The lowest guard of a full list, whom a newcomer meets: half of those who have just found the arena beat him.
+ * He has no skills, and so more life than his equal among the players.
  */
 const GUARD: AttributePair[] = [
-  ['ATTACK', 80],
-  ['DEFENSE', 60],
-  ['HP', 12_000],
+  ['ATTACK', 160],
+  ['DEFENSE', 20],
+  ['HP', 7000],
 ];
+const LOWEST_LISTED = 1150;
+
+/** The way down from him is gentle, and the way up to the first place steep. */
+const strengthAt = (score: number) => (score < LOWEST_LISTED ? 1.03 : 1.6) ** ((score - LOWEST_LISTED) / 10);
 
 export default keyed(
-  range(-20, 20).map(steps => ({
-    score: 1000 + 10 * steps,
-    ...attributeLists(GUARD.map(([key, value]) => [key, round(value * 1.13 ** steps)])),
+  range(80, 120).map(tens => ({
+    score: 10 * tens,
+    ...attributeLists(GUARD.map(([key, value]) => [key, round(value * strengthAt(10 * tens))])),
   })),
   row => row.score,
 ) satisfies Rows<'pvp_AI_db'>;

@@ -10,6 +10,8 @@ const BANDS = [
   { first: 4, last: 10, prize: 150 },
   { first: 11, last: 20, prize: 100 },
   { first: 21, last: 50, prize: 60 },
+  // Where a day's free duels lead, when all are won.
+  { first: 51, last: 100, prize: 30 },
 ];
 
 const arena = BANDS.map(

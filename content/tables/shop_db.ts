@@ -72,7 +72,11 @@ const GOODS = [
   daily('gift_shop5', [ITEM.BREAK_MATERIAL, 20], oneAd('reward_daily_material'), [2, 'DAY']),
   daily('gift_shop6', [ITEM.RUNE_STONE, 30], oneAd('reward_free_rune_stone_coupen'), [1, 'DAY']),
   daily('gift_shop7', [ITEM.PET_COIN, 10], oneAd('reward_free_pet_turntable'), [3, 'DAY'], stagePassed(10)),
-  daily('gift_shop8', [ITEM.PVP_CHALLENGE_ITEM, 1], coins(600), [3, 'DAY'], `${stagePassed(14)}&&B_CLOSE_RANK==0`),
+  {
+    ...daily('gift_shop8', [ITEM.PVP_CHALLENGE_ITEM, 1], coins(600), [3, 'DAY'], `${stagePassed(14)}&&B_CLOSE_RANK==0`),
+    // At midnight there are five again, however many there were.
+    name: '挑战券·当日有效',
+  },
   daily('gift_shop9', [ITEM.FEATHER, 10], coins(1200), [2, 'DAY'], stagePassed(WING_UNLOCK_STAGE)),
   daily('gift_shop10', [ITEM.FROST_EGG, 1], coins(12000), [1, 'WEEK'], stagePassed(10)),
   arena('pvp_shop2', [ITEM.SERAPH_FEATHER, 1], arenaCoins(60), [2, 'DAY']),

@@ -34,6 +34,8 @@ const DEFAULT_LADDER_SIZE = 200;
 const OPPONENT_COUNT = 5;
 const CHALLENGE_EVENT = 72001;
 
+type OnMoved = (isMoved: boolean) => void;
+
 /** The arena: duels against other players' snapshots, on a ladder that guards fill up. */
 export class mgrPVP extends WillResetRecordManager {
   static override readonly RECORD_KEY = 'mgrPVP';
@@ -139,10 +141,11 @@ export class mgrPVP extends WillResetRecordManager {
     const ranks = Tools.randomGotArrayDatas(this.getCandidateRanks(), OPPONENT_COUNT);
     log.log('本次随机的对手名次', ranks);
     mgrRank.requestRankList(PVP_RANK_ID, ranks, entries => {
+      // His own rank may be out of date: others have moved since.
+      const mayFight = (entry: RankUserItem) =>
+        entry.uid !== mgrGame.getUserId() && this.checkRankingInfoLegality(entry);
       const opponentAt = (rank: number) =>
-        entries[rank] && this.checkRankingInfoLegality(entries[rank])
-          ? entries[rank]
-          : this.randomOneRankItemByRankId(rank);
+        entries[rank] && mayFight(entries[rank]) ? entries[rank] : this.randomOneRankItemByRankId(rank);
       done(ranks.toSorted((a, b) => a - b).map(opponentAt));
     });
   }
@@ -174,8 +177,14 @@ export class mgrPVP extends WillResetRecordManager {
   /** Settles a duel. The result screen doesn't wait for the host to move the scores. */
   static endGamePVP(bWin: boolean, opponent: RankUserItem, reveal: Reveal = atOnce): void {
     const { winScore, loseScore, winRewards, loseRewards } = this.baseConfig;
-    this.addRankingScore(bWin ? winScore : -loseScore, mgrGame.getUserId());
-    if (opponent.uid) this.addRankingScore(bWin ? -loseScore : winScore, opponent.uid);
+    // His place depends on both scores, so he asks for it when both have been moved.
+    let hasMoved = false;
+    const onMoved = afterCalls(opponent.uid ? 2 : 1, () => hasMoved && refreshOwnScore());
+    this.addRankingScore(bWin ? winScore : -loseScore, mgrGame.getUserId(), isMoved => {
+      hasMoved = isMoved;
+      onMoved();
+    });
+    if (opponent.uid) this.addRankingScore(bWin ? -loseScore : winScore, opponent.uid, onMoved);
     this.saveRecord();
 
     const accumulateDropItems = grant(bWin ? winRewards : loseRewards);
@@ -183,39 +192,37 @@ export class mgrPVP extends WillResetRecordManager {
     reveal(() => ViewManager.openPanel(Panels.PanelPvpSettlement, context)?.onClose(returnToArena));
   }
 
-  static addRankingScore(delta: number, uid: string): void {
+  /** Moves a score on the ladder. `done` hears whether the host has done so; by default his own is then fetched. */
+  static addRankingScore(delta: number, uid: string, done?: OnMoved): void {
     if (uid === mgrGame.getUserId()) {
-      this.addOwnScore(delta, uid);
+      this.addOwnScore(delta, uid, done ?? (isMoved => isMoved && refreshOwnScore()));
       return;
     }
     mgrRank.requestUserEntry(PVP_RANK_ID, uid, false, entry => {
-      const change = entry ? scoreChange(entry, delta) : 0;
-      if (change !== 0) mgrRank.modifyScoreByArrayInRank(PVP_RANK_ID, uid, change);
+      moveScore(uid, entry ? scoreChange(entry, delta) : 0, done ?? (() => {}));
     });
   }
 
-  private static addOwnScore(delta: number, uid: string): void {
+  private static addOwnScore(delta: number, uid: string, done: OnMoved): void {
     const own = mgrRank.getCurSelfInfo(PVP_RANK_ID);
     if (!own) {
-      mgrRank.tryCommitScore(
-        PVP_RANK_ID,
-        uid,
-        this.baseConfig.rankBaseScore + delta,
-        this.getRankingInfo(),
-        refreshOwnScore,
-      );
+      const score = this.baseConfig.rankBaseScore + delta;
+      mgrRank.tryCommitScore(PVP_RANK_ID, uid, score, this.getRankingInfo(), done);
       return;
     }
     const change = scoreChange(own, delta);
-    if (change === 0) return;
-    mgrRank.modifyScoreByArrayInRank(PVP_RANK_ID, uid, change, refreshOwnScore, () => this.rejoinLadder(delta, uid));
-    mgrRank.updateRankUserData(PVP_RANK_ID, uid, this.getRankingInfo());
+    moveScore(uid, change, isMoved => {
+      if (isMoved || change === 0) done(isMoved);
+      else this.rejoinLadder(delta, uid, done);
+    });
+    if (change !== 0) mgrRank.updateRankUserData(PVP_RANK_ID, uid, this.getRankingInfo());
   }
 
   /** Where the period has turned and taken the entry with it, the duel counts as the first of the new one. */
-  private static rejoinLadder(delta: number, uid: string): void {
+  private static rejoinLadder(delta: number, uid: string, done: OnMoved): void {
     mgrRank.requestStanding(PVP_RANK_ID, false, () => {
-      if (!mgrRank.getCurSelfInfo(PVP_RANK_ID)) this.addOwnScore(delta, uid);
+      if (mgrRank.getCurSelfInfo(PVP_RANK_ID)) done(false);
+      else this.addOwnScore(delta, uid, done);
     });
   }
 
@@ -238,6 +245,11 @@ function ranksBetween(first: number, last: number): number[] {
 function scoreChange({ score }: RankUserItem, delta: number): number {
   const old = wholeNumber(score);
   return Math.max(ARENA.lowestScore, old + delta) - old;
+}
+
+function moveScore(uid: string, change: number, done: OnMoved): void {
+  if (change === 0) done(false);
+  else mgrRank.modifyScoreByArrayInRank(PVP_RANK_ID, uid, change, done);
 }
 
 /** A new list may come with the score, and is swept like any other before it is shown. */

@@ -27,10 +27,14 @@ const periodSchema = v.object({
 type PeriodId = v.InferOutput<typeof periodIdSchema>;
 type ByRanking<Value> = Partial<Record<string, Value>>;
 type Done = () => void;
+/** Hears whether the host has accepted the change. */
+type OnSettled = (isAccepted: boolean) => void;
 
 /** What the host has told of one period of one ranking. */
 interface Period {
   list?: RankUserItem[];
+  /** Whether the last request for the list was answered. */
+  bListed?: boolean;
   own?: RankUserItem;
   userCount?: number;
   id?: PeriodId;
@@ -75,6 +79,11 @@ export class mgrRank extends WillResetRecordManager {
   /** The stored list itself, in the order of its ranks: the arena changes it in place. */
   static getRankInfos(rankId: string, bLast = false): RankUserItem[] {
     return this.period(rankId, bLast).list ?? [];
+  }
+
+  /** False while the host is silent or refuses: the list is then an old one, or none. */
+  static isListed(rankId: string): boolean {
+    return this.period(rankId).bListed === true;
   }
 
   static getCurSelfInfo(rankId: string): RankUserItem | undefined {
@@ -146,16 +155,12 @@ export class mgrRank extends WillResetRecordManager {
     });
   }
 
-  /** Commits a score, the player's own when `uid` is empty. `done` comes only when the host accepts it. */
-  static tryCommitScore(rankId: string, uid: string, score: number, snapshot: BatchUserData, done?: Done): void {
+  /** Commits a score, the player's own when `uid` is empty. */
+  static tryCommitScore(rankId: string, uid: string, score: number, snapshot: BatchUserData, done?: OnSettled): void {
     const ownUid = mgrGame.getUserId();
     const base64Name = !uid || uid === ownUid ? ownName() : '';
-    this.commitEntry(
-      rankId,
-      { uid: uid || ownUid, base64Name, score: `${score}`, batchUserData: snapshot },
-      accepted => {
-        if (accepted) done?.();
-      },
+    this.commitEntry(rankId, { uid: uid || ownUid, base64Name, score: `${score}`, batchUserData: snapshot }, accepted =>
+      done?.(accepted !== undefined),
     );
   }
 
@@ -163,11 +168,11 @@ export class mgrRank extends WillResetRecordManager {
     askRankService(callback => SdkBridgeTavoSDKV7.reportUserRankInfo(rankId, entry, null, callback), onAnswer);
   }
 
-  /** Moves a score by a difference. `done` comes only when the host accepts it. */
-  static modifyScoreByArrayInRank(rankId: string, uid: string, delta: number, done?: Done, onRefused?: Done): void {
+  /** Moves a score by a difference. */
+  static modifyScoreByArrayInRank(rankId: string, uid: string, delta: number, done?: OnSettled): void {
     askRankService(
       callback => SdkBridgeTavoSDKV7.modifyScoreByArrayInRank(rankId, uid, delta, null, callback),
-      accepted => (accepted ? done?.() : onRefused?.()),
+      accepted => done?.(accepted !== undefined),
     );
   }
 
@@ -216,6 +221,7 @@ export class mgrRank extends WillResetRecordManager {
     askRankService(
       callback => SdkBridgeTavoSDKV7.getRankRangeList(rankId, 1, RANK_LIST_LENGTH, null, bLast, callback),
       answer => {
+        this.period(rankId, bLast).bListed = answer !== undefined;
         if (answer) {
           const entries = Object.values(readRankEntries(answer.userInfoList));
           this.period(rankId, bLast).list = entries.sort((a, b) => wholeNumber(a.rank) - wholeNumber(b.rank));

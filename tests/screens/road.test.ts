@@ -5,6 +5,7 @@ import type { MAIN_PAGE } from '@/config/kinds';
 import { rewardedAds } from '@/host/rewardedAds';
 import { AdManager } from '@/platform/AdManager';
 import { CustomStageItem } from '@/screens/modes/stage/CustomStageItem';
+import { RANK_TIMEOUT } from '@/systems/arena/rankService';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
@@ -179,6 +180,18 @@ describe('the stage leaderboard', () => {
     expect(game.texts('CC_nodeRank1')).toEqual(['书里有刀', stageName(60), '63.5万']);
     expect(game.texts('CC_listRank')).toEqual(['4', '山中一少侠', '15.9万', stageName(48)]);
     expect([game.texts('CC_labelMyRank'), game.errors]).toEqual([['我的排名：未上榜'], []]);
+  });
+
+  test.each([() => undefined, () => ({ code: 0 })])('says nothing of entries at a host that is %s', async answer => {
+    const host = [sampleBoard(() => board(3)), { commands: { '/c/getUserInfoListByRankId': answer } }];
+    const game = await openPage('STAGE', { host });
+    const tap = async () => {
+      game.requests.length = 0;
+      await game.tap('CC_buttonRank');
+      game.step(RANK_TIMEOUT + 2);
+      return [fetches(game), game.panels, game.texts().includes('上榜人数不足，请稍后再试')];
+    };
+    expect([await tap(), await tap()]).toEqual(Array(2).fill([1, ['PanelMain'], false]));
   });
 
   test.each([

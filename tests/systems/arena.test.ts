@@ -160,12 +160,43 @@ describe('the ladder', () => {
     expect(row.attributeNames.map(name => baseData[name])).toEqual(row.attributeValues);
   });
 
+  test('never offers the player himself, wherever he stands by now', () => {
+    const game = openArena({
+      ...listing([player(1, 9), { ...player(2, 8), uid: 'me' }, player(3, 7)]),
+      '/c/getUserInfoByIdInRank': accepting({ userInfo: { ...player(3, 7), uid: 'me' } }),
+    });
+    const onFound = vi.fn<(opponents: RankUserItem[]) => void>();
+    mgrPVP.findOpponents(true, onFound);
+    game.world.advance(1);
+    expect(onFound.mock.calls.map(([opponents]) => opponents.map(item => item.uid))).toEqual([['player1', null]]);
+  });
+
   test('has no guard who is weaker after a won duel, or stronger after a lost one', () => {
     startManagers();
     const scores = [790, 800, 805, 999, 1200, 1225, 5000];
     const attacks = scores.map(score => guardAttributes({ ...makeGuard(1, 0), score: `${score}` }).ATTACK);
     expect(attacks).toEqual(attacks.toSorted((a, b) => a - b));
   });
+});
+
+test('after a duel the own standing is asked for once, when both scores have moved', async () => {
+  const answers: (() => void)[] = [];
+  const game = openArena({
+    '/c/getUserInfoByIdInRank': ({ uid }) => ({ code: 1, userInfo: { ...player(60, 900), uid } }),
+    '/c/modifyScoreByArray': () => new Promise(resolve => answers.push(() => resolve({ code: 1 }))),
+  });
+  const questions = () => game.sent('/c/getUserInfoByIdInRank').filter(({ uid }) => uid === 'me').length;
+  const before = questions();
+  mgrPVP.endGamePVP(true, present(readRankEntry(player(7, 900))));
+  const asked: number[] = [];
+  for (let answered = 0; answered < 2; answered++) {
+    game.world.advance(0.5);
+    answers.shift()?.();
+    await game.world.settle();
+    game.world.advance(0.5);
+    asked.push(questions() - before);
+  }
+  expect(asked).toEqual([0, 1]);
 });
 
 test('a lost duel stops at the floor, raises the opponent and pays the consolation', () => {

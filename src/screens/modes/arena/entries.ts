@@ -3,6 +3,7 @@ import { isGuard } from '@/contract/rankings';
 import { CTools } from '@/foundation/CTools';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrPVP } from '@/systems/mgrPVP';
+import { mgrRole } from '@/systems/mgrRole';
 import type { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { ViewManager } from '@/ui/ViewManager';
@@ -15,8 +16,13 @@ export interface EntryLabels {
 
 export function showEntry(labels: EntryLabels, entry: RankUserItem): void {
   labels.labelName.text = mgrPVP.getUserName(entry);
-  labels.labelPower.text = entry.damagedField ? '' : CTools.formatSigal2Chinese(entry.batchUserData.power);
+  labels.labelPower.text = entry.damagedField ? '' : CTools.formatSigal2Chinese(powerOf(entry));
   labels.labelScore.text = entry.score;
+}
+
+/** A guard's snapshot says nothing of how he fights. */
+function powerOf(entry: RankUserItem): number {
+  return isGuard(entry) ? mgrRole.calcFightPower(mgrRole.getRankUserBatchData(entry)) : entry.batchUserData.power;
 }
 
 /** Opens a player's role card. A guard has none, whether he was made here or is stored with the host. */

@@ -122,7 +122,9 @@ export class CustomMainStagePage extends defineView(MainPageBase, 'ui://stage/Cu
   }
 }
 
+/** Says nothing for a host that didn't answer: a later tap asks it again. */
 function hasEnoughEntries(): boolean {
+  if (!mgrRank.isListed(STAGE_RANK_ID)) return false;
   if (mgrRank.getRankInfos(STAGE_RANK_ID).length >= FEWEST_RANKED) return true;
   mgrTip.showMsgTip('上榜人数不足，请稍后再试');
   return false;
