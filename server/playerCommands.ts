@@ -49,7 +49,7 @@ export function playerCommands(setup: Setup): Record<string, Command> {
       const gift = giftCodes.get(cdkStr);
       if (gift) claimRoom(cdkStr.length + (requestId?.length ?? 0));
       refuseUnless(gift && (await players.useGiftCode(uid, cdkStr, requestId)), 'Unknown or used code');
-      return { cdkStr, data: Object.entries(gift).map(([goodsid, count]) => ({ goodsid, count })) };
+      return { cdkStr, requestId, data: Object.entries(gift).map(([goodsid, count]) => ({ goodsid, count })) };
     }),
   };
 }

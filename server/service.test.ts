@@ -135,7 +135,12 @@ test('a gift code pays each player once, and a request that is sent again gets t
   const service = await startService();
   const [one, other] = [await service.join(), await service.join()];
   const use = (player: typeof one, requestId?: string) => player.call('useCdkey', { cdkStr: 'WELCOME', requestId });
-  const gift = { code: 1, cdkStr: 'WELCOME', data: [{ goodsid: '2', count: 500 }] };
+  const gift = {
+    code: 1,
+    cdkStr: 'WELCOME',
+    requestId: expect.toBeOneOf([null, 'a']),
+    data: [{ goodsid: '2', count: 500 }],
+  };
 
   expect([await use(one), (await use(one)).code, (await use(one, 'a')).code]).toEqual([gift, 0, 0]);
   expect([await use(other, 'a'), await use(other, 'a')]).toEqual([gift, gift]);

@@ -35,7 +35,8 @@ export function gameHooks(): Partial<typeof FrameworkAdapter> {
     },
     AdManager_reduceRemainCount: adEventId => {
       const itemId = remainCountItemOf(adEventId);
-      if (itemId) mgrItems.addItemAmount(itemId, -1);
+      // Two late ads may share the last view. That is no debt for the next day.
+      if (itemId && mgrItems.getItemAmount(itemId) > 0) mgrItems.addItemAmount(itemId, -1);
     },
   };
 }

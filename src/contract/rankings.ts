@@ -9,7 +9,7 @@ export const SCORE_PER_STAGE = 10_000;
 
 /**
  * Where a newcomer starts, what a duel gives and takes, and below what it takes nothing. The ladder lasts a day, so
- * that day's duels must be able to lead past its guards: only the list is paid.
+ * that day's free duels, all won, must lead to a rank that is paid.
  */
 export const ARENA = { baseScore: 1000, winScore: 25, loseScore: 5, lowestScore: 800 } as const;
 

@@ -27,7 +27,7 @@ async function playOn(record: Record<string, object>): Promise<void> {
 test.each<[string, Record<string, object>, number]>([
   ['negative counts', { mgrGame: { gameSpeedAdCount: -1, autoSkillAdCount: -1, restGameSpeedTime: -5 } }, 30],
   ['an unknown selected stage', { mgrGameStage: { curSelectStageId: 9999 } }, 30],
-  ['a stage beyond the road', { mgrGameStage: { curStageId: 9999, curSelectStageId: 7 } }, 7],
+  ['a stage beyond the road', { mgrGameStage: { curStageId: 9999, curSelectStageId: 7 } }, 510],
   ['points that no level gives', { mgrRole: { roleData: { attributes: { HP: -1e9, ATTACK: 1e308 } } } }, 30],
   [
     'worn things that do not exist',

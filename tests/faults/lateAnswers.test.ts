@@ -1,17 +1,91 @@
 import { expect, test } from 'vitest';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
+import { seededRandom } from '@/engine/math/random';
+import { Storage } from '@/foundation/Storage';
 import { rewardedAds } from '@/host/rewardedAds';
+import { connectService } from '@/host/service';
+import { PaidRequests } from '@/platform/bridge/PaidRequests';
+import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { watchAd } from '@/screens/watchAd';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
+import { mgrRole } from '@/systems/mgrRole';
 import { grantWithTip } from '@/systems/rules/costs';
+import { openDatabase } from '../../server/database';
+import { createService } from '../../server/service';
+import { builtTables } from '../../tools/builtTables';
+import type { Game } from '../../tools/headless/Game';
+import { lineTo } from '../../tools/headless/localService';
 import { type GameOptions, startGame } from '../../tools/headless/startGame';
+import { sampleChannel } from '../../tools/shot/sampleChannel';
 import { battleOn } from '../screens/battle/openScreen';
 import { openPage, seeUnlocks } from '../screens/mainPages';
 import { takeItems } from '../screens/taps';
+import { UnsureLine } from './UnsureLine';
 
-const { COIN, FREE_LEVEL_UP } = ITEM_ID;
+const { COIN, DIAMOND, ENERGY_FILL_COUPEN, FREE_LEVEL_UP } = ITEM_ID;
+
+/** By code: its gift. Any sum of them tells which were paid, and how often. */
+const GIFTS = { ONE: 1, TEN: 10, HUNDRED: 100 };
+
+/** A game at a publisher's host and the real service. */
+async function startAtService(): Promise<Game> {
+  const giftCodes = Object.fromEntries(Object.entries(GIFTS).map(([code, count]) => [code, { [DIAMOND]: count }]));
+  const settings = { switches: {}, giftCodes, debugWhiteList: [], proxies: [] };
+  const database = await openDatabase(':memory:');
+  const service = createService({ database, settings, tables: builtTables(), now: Date.now });
+  const host = [sampleChannel(), rewardedAds(end => end(true)), await connectService(lineTo(service), Date.now)];
+  return startGame({ stage: 20, host, items: { [DIAMOND]: 0, [COIN]: 0, [ENERGY_FILL_COUPEN]: 0 } });
+}
+
+test.each([1, 2, 3, 4])(
+  'life %i, in which answers come late, twice or never, brings what was promised, and no more',
+  async seed => {
+    const random = seededRandom(seed);
+    const game = await startAtService();
+    const line = new UnsureLine(game, random);
+    const redeem = (code: string) => {
+      if (!PaidRequests.isAwaited('/c/useCdkey')) SdkBridgeTavoSDKV7.useCdk('player', code);
+    };
+    const times = { share: 0, watch: 0 };
+    const moves = [
+      ...Object.keys(GIFTS).map(code => () => redeem(code)),
+      () => {
+        times.share += 1;
+        SdkBridgeTavoSDKV7.openShare();
+      },
+      () => {
+        times.watch += 1;
+        watchAd(AD_EVENT_DB_ID.reward_energy_coupen, () => mgrItems.addItemAmount(ENERGY_FILL_COUPEN, 1));
+      },
+      () => game.restart(),
+      () => game.world.clock.skip(86_400_000),
+      () => {
+        const { MAIN, __version__ } = structuredClone(Storage.record);
+        const pushed = {
+          MAIN: { ...MAIN, mgrRole: { ...mgrRole.record, level: mgrRole.getLevel() + 1 } },
+          __version__,
+        };
+        game.host?.tell('/c/coverLocalStorage', { data: JSON.stringify(pushed) });
+      },
+    ];
+    for (let move = 0; move < 50; move++) {
+      await moves[Math.floor(moves.length * random())]();
+      await line.wait(8 * random());
+    }
+    await line.wait(20);
+    line.isSure = true;
+    for (const code of Object.keys(GIFTS)) {
+      redeem(code);
+      await line.wait(1);
+    }
+    expect(mgrItems.getItemAmount(DIAMOND)).toBe(111);
+    expect(mgrItems.getItemAmount(COIN)).toBeLessThanOrEqual(200 * times.share);
+    expect(mgrItems.getItemAmount(ENERGY_FILL_COUPEN)).toBeLessThanOrEqual(times.watch);
+    expect(mgrItems.getItemAmount('1009')).toBeGreaterThanOrEqual(0);
+  },
+);
 
 /** A game at a host whose ads last until `endAd`. */
 async function startWithSlowAds(options: GameOptions = {}) {

@@ -61,7 +61,8 @@ export class PaidRequests {
     if (Number(data.code) !== 1) return true;
     const requests = readRequests();
     const name = nameOf(path, data);
-    if (requests[name] === PAID) return false;
+    // The repetition may come after the player has tried the same gift code again.
+    if (requests[name] === PAID || (data.requestId && data.requestId !== requests[name])) return false;
     writeRequests({ ...requests, [path]: PAID, [name]: PAID });
     return true;
   }

@@ -32,13 +32,13 @@ export function offerPaidLevelUp(): void {
 
 export function offerFreeLevelUp(): void {
   if (hasLevelUpCoupon()) {
-    useCoupon();
+    offerGains(true);
   } else if (AdManager.checkCanOpen(AD_EVENT_DB_ID.reward_free_level_up)) {
     watchAd(AD_EVENT_DB_ID.reward_free_level_up, () => {
       mgrItems.addItemAmount(ITEM_ID.FREE_LEVEL_UP, 1);
       mgrItemRecover._setRecoverCostTime(ITEM_ID.FREE_LEVEL_UP, 0);
       // A slow ad may end in the middle of a battle. The coupon then waits for the way back.
-      if (mgrRole.hasNextLevel() && ViewManager.isPanelOpening(Panels.PanelMain)) useCoupon();
+      if (mgrRole.hasNextLevel() && ViewManager.isPanelOpening(Panels.PanelMain)) offerGains(true);
       else mgrTip.addGotItemTip(ITEM_ID.FREE_LEVEL_UP, 1);
     });
   } else {
@@ -46,12 +46,8 @@ export function offerFreeLevelUp(): void {
   }
 }
 
-/** Taken only with the level, so that closing the game in the dialog loses nothing. */
-function useCoupon(): void {
-  offerGains(true, () => mgrItems.addItemAmount(ITEM_ID.FREE_LEVEL_UP, -1));
-}
-
-function offerGains(bFree: boolean, onLevelled?: () => void): void {
+/** A free level takes a coupon, but only as it comes: closing the game in the dialog loses nothing. */
+function offerGains(bFree: boolean): void {
   const level = mgrRole.getLevel();
   const row = mgrRole.getRoleLevelDb(level);
   const attributes: Attributes = {};
@@ -63,9 +59,10 @@ function offerGains(bFree: boolean, onLevelled?: () => void): void {
       const otherNames = chosenNames.filter(name => !takenNames.includes(name));
       mgrRole.addPoints(row, otherNames);
     } else {
+      if (bFree && !hasLevelUpCoupon()) return;
       if (!mgrRole.tryLevelUp(chosenNames, bFree)) return;
+      if (bFree) mgrItems.addItemAmount(ITEM_ID.FREE_LEVEL_UP, -1);
       mgrSound.playSound('level_up');
-      onLevelled?.();
     }
     takenNames = chosenNames;
   };
