@@ -1,5 +1,6 @@
 import type { Component, ComponentClass, ComponentKind } from './Component';
 import { Layers } from './Layers';
+import type { Point } from './math/Vec2';
 import type { NodeEvent, NodeEvents } from './nodeEvents';
 import { Placement } from './Placement';
 import { scheduler } from './scheduler';
@@ -19,6 +20,8 @@ export class Node extends Placement {
   clipRadius = 0;
   /** Keeps what lies outside the cut instead. */
   clipInverted = false;
+  /** Moves the picture of the node and of all below it, in its parent's space. Whoever asks for places sees none of it. */
+  paintShift: Readonly<Point> | null = null;
   /** Whether any child ever was `behindParent`. Spares the painter a look at them all. */
   hadChildBehind = false;
   #parent: Node | null = null;

@@ -6,13 +6,15 @@ import { barGround, barRing, strip } from './strips';
 const PLAIN = 'ui://game/strip-plain';
 const only = (...pages: string[]) => ({ show: { CC_controllerCategory: pages } });
 
-/** The widget's corner is the fighter's place. A hero's bar hangs below it. */
-const HERO_DROP = 22;
-const lowered = { CC_controllerCategory: { role: { dy: HERO_DROP } } };
+/** From the widget's corner, so that the numbers of blows come to rest above a bar, or below a boss's. */
+const DROPS = { CC_controllerCategory: { role: { dy: 22 }, monster: { dy: 24 }, boss: { dy: -30 } } };
 const box = { at: [-60, 0], size: [120, 16] } satisfies Options;
 const track = { at: [-57, 2], size: [114, 12] } satisfies Options;
 const powerBox = { at: [-56, 13], size: [112, 12] } satisfies Options;
 const bossBox = { at: [-100, -6], size: [200, 22] } satisfies Options;
+/** Smaller, so that the bars of a crowd don't run into each other and into the hero's. */
+const monsterBox = { at: [-34, 0], size: [68, 11] } satisfies Options;
+const smaller = { CC_controllerCategory: { monster: { scaleX: 64 / 114, scaleY: 7 / 12, dy: 1 } } };
 
 export default widget(
   {
@@ -26,7 +28,7 @@ export default widget(
     },
   },
   [
-    group('', { pages: lowered }, [
+    group('', { pages: DROPS }, [
       group('', { show: { CC_bShowPower: true } }, [
         barGround(powerBox),
         strip(
@@ -37,24 +39,26 @@ export default widget(
         ),
         barRing(powerBox),
       ]),
-      barGround({ ...box, ...only('role', 'monster') }),
+      barGround({ ...box, ...only('role') }),
+      barGround({ ...monsterBox, ...only('monster') }),
       barGround({ ...bossBox, ...only('boss') }),
-      strip(
-        'cc_progressBarLost',
-        PLAIN,
-        {
-          ...track,
-          pivot: 0.5,
-          pages: { CC_controllerCategory: { boss: { scaleX: 184 / 114, scaleY: 1.4, dx: 5, dy: -3 } } },
-        },
-        { color: '#FFF0B0' },
-      ),
-      group('', only('role', 'monster'), [
+      group('', { pages: smaller }, [
+        strip(
+          'cc_progressBarLost',
+          PLAIN,
+          {
+            ...track,
+            pivot: 0.5,
+            pages: { CC_controllerCategory: { boss: { scaleX: 184 / 114, scaleY: 1.4, dx: 5, dy: -3 } } },
+          },
+          { color: '#FFF0B0' },
+        ),
         strip('cc_progressBarGreen', common('bar-strip-hp'), { ...track, ...only('role') }),
         strip('cc_progressBarRed', common('bar-strip-enemy'), { ...track, ...only('monster') }),
-        strip('cc_progressBarDun', PLAIN, track, { color: '#E8F2FF' }),
-        barRing(box),
+        strip('cc_progressBarDun', PLAIN, { ...track, ...only('role', 'monster') }, { color: '#E8F2FF' }),
       ]),
+      barRing({ ...box, ...only('role') }),
+      barRing({ ...monsterBox, ...only('monster') }),
       group('CC_bossBar', only('boss'), [
         strip('cc_progressBarBossHp', common('bar-strip-enemy'), { at: [-87, -3.5], size: [184, 17] }),
         barRing(bossBox),
@@ -66,7 +70,7 @@ export default widget(
           size: 36,
           center: [72, 8],
           visible: false,
-          pages: { CC_controllerCategory: { boss: { dx: 40, dy: -3 } } },
+          pages: { CC_controllerCategory: { boss: { dx: 40, dy: -3 }, monster: { dx: -26, dy: -2 } } },
         },
         [instance('sign', 'ui://game/CustomBuff', { pivot: 0.5 })],
         {

@@ -159,7 +159,7 @@ export abstract class Actor extends AnimatedActor {
 
   /** What stands lower is drawn later, within the band of its category. */
   tryUpdateZIndex(): void {
-    this.zIndex = (-this.y + (ACTOR_CATEGORY_LAYER[this.category] ?? 0)) * this.zIndexScale;
+    this.zIndex = (-this.y - this.aside.y + (ACTOR_CATEGORY_LAYER[this.category] ?? 0)) * this.zIndexScale;
   }
 
   onClick(_mapPoint: Point, _screenPoint: Point): void {

@@ -1,5 +1,6 @@
 import { Rect } from '@/engine/math/Rect';
 import { clamp } from '@/engine/math/scalar';
+import { Vec2 } from '@/engine/math/Vec2';
 import { Vec3 } from '@/engine/math/Vec3';
 import type { Node } from '@/engine/Node';
 import type { ActorResNode } from './ActorResNode';
@@ -13,6 +14,8 @@ import { BTTree } from './tree/BTTree';
 export abstract class ActorTransform extends BTTree {
   /** The bounds as they were last worked out. Culling reads these. */
   readonly rect = new Rect();
+  /** How far beside his place he is drawn. Nothing but what is seen goes by it. */
+  readonly aside = new Vec2();
   /** The size of the x scale that `forward` writes. */
   actorScale = 1;
 
@@ -270,6 +273,7 @@ export abstract class ActorTransform extends BTTree {
   protected bindDisplayNode(node: ActorResNode): void {
     this.displayNode = node;
     node.position = this.ownPosition;
+    node.paintShift = this.aside;
     node.scale = this.ownScale;
     node.angle = this.own.angle;
     node.setAnchorPoint(this.own.anchorX, this.own.anchorY);

@@ -316,11 +316,12 @@ export abstract class FightActor extends EntryActor {
   sharkRed(): void {
     if (this.freezeDuration > 0) return;
 
+    const { timeScale } = this.controller;
     this.sharkTween?.stop();
     this.overlayIndentify = 1;
     this.sharkTween = tween<FightActor>(this)
-      .delay(0.1)
-      .to(0.05, { overlayIndentify: 0 }, { easing: 'sineIn' })
+      .delay(0.1 / timeScale)
+      .to(0.05 / timeScale, { overlayIndentify: 0 }, { easing: 'sineIn' })
       .start();
   }
 

@@ -2,7 +2,9 @@
 import type { Actor } from '@/battle/actor/Actor';
 import type { EffectParam } from '@/battle/actor/effects/EffectParam';
 import type { EffSpine } from '@/battle/actor/effects/EffSpine';
+import { distance, type Point } from '@/battle/actor/Point';
 import { ACTOR_CATEGORY, LIFE_EFFECT_MODE } from '@/config/Const';
+import { Tools } from '@/foundation/Tools';
 import type { FightActor } from './FightActor';
 import type { Role } from './roles/Role';
 
@@ -33,7 +35,7 @@ function followParam(fighter: FightActor, prefab: string, life: number, look: Ef
     category: look.category ?? ACTOR_CATEGORY.EFFECT,
     mode: look.mode ?? LIFE_EFFECT_MODE.FOLLOW_ACTOR,
     followActor: fighter,
-    pos: { x: fighter.x, y: fighter.y },
+    pos: { x: fighter.x + fighter.aside.x, y: fighter.y + fighter.aside.y },
     offsetPos: { x: 0, y: look.lift ?? 0 },
   };
 }
@@ -74,6 +76,24 @@ export function playEffect(fighter: FightActor, prefab: string, animation: strin
   const effect = addEffectOn(fighter, prefab, look);
   effect.playAnim(animation, false, look.speed ?? 1, () => effect.destory());
   return effect;
+}
+
+const chestOf = ({ x, y, aside, chestHeight }: FightActor): Point => ({ x: x + aside.x, y: y + aside.y + chestHeight });
+
+/** Stretches an effect that is drawn from left to right, `length` long, from one fighter's chest to another's. */
+export function playBetween(
+  from: FightActor,
+  to: FightActor,
+  length: number,
+  prefab: string,
+  animation: string,
+  speed = 1,
+) {
+  const [start, end] = [chestOf(from), chestOf(to)];
+  const look = { category: ACTOR_CATEGORY.MONSTER, mode: LIFE_EFFECT_MODE.FIX_POS, lift: from.chestHeight, speed };
+  const effect = playEffect(from, prefab, animation, look);
+  effect.scaleX = distance(start, end) / length;
+  effect.angle = Tools.angle(start.x, start.y, end.x, end.y);
 }
 
 /** Repeats an animation until the caller destroys the effect. */

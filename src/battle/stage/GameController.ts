@@ -36,10 +36,12 @@ import { LastingSounds } from './field/LastingSounds';
 import { MapActorFactory } from './field/MapActorFactory';
 import { PictureHold } from './field/PictureHold';
 import { RangeDrawing } from './field/RangeDrawing';
+import { standApart } from './field/standApart';
 import { fallRole, loadRole, loadRoleEnemy } from './heroes';
 import { BattleLoot } from './loot/BattleLoot';
 import type { DropItemEntry } from './loot/dropEntries';
 import { type HurtValueMessage, HurtValues } from './numbers/HurtValues';
+import { startOfNumbers } from './numbers/startOfNumbers';
 import { RealmWaves } from './RealmWaves';
 import { StageRoad } from './StageRoad';
 
@@ -101,6 +103,7 @@ export class GameController extends BattleSpawner implements FightBattle {
   private readonly hurtValues = new HurtValues();
   private readonly pictures = new PictureHold();
   private readonly ranges = new RangeDrawing(this);
+  private readonly inView: FightActor[] = [];
 
   static get colliderShapeDatas(): AttackShapeTable {
     return AttackShapes.colliderShapeDatas;
@@ -278,13 +281,13 @@ export class GameController extends BattleSpawner implements FightBattle {
   }
 
   showHurtValue(fighter: FightActor, value: number, hurtTypes: readonly HURT_TYPE[]): void {
-    const screenPos = this.toScreen({ x: fighter.x, y: fighter.y + fighter.height / 2 });
+    const screenPos = this.toScreen(startOfNumbers(fighter, this.role));
     MsgHandler.sendMsg(MESSAGE.SHOW_HURT_VALUE, { value, hurtTypes, screenPos });
   }
 
   /** The screen hands the message back here. */
   __showHurtValue(message: HurtValueMessage): void {
-    this.hurtValues.show(message, this.panel.getHurtValueRoot());
+    this.hurtValues.show(message, this.panel.getHurtValueRoot(), this.timeScale);
   }
 
   /** Where the camera shows a point of the map. */
@@ -307,6 +310,7 @@ export class GameController extends BattleSpawner implements FightBattle {
     this.sysLazyIndex = lazyIndexAt(this.stageTime);
     if (!bPlayingOut) this._curTime_ = this.stageTime;
     this.updateActors();
+    standApart(this.getAllShowFightActors(this.inView), this.role, dt);
     this.collisionDetectionSystem.update(dt);
     if (bPlayingOut) return;
 

@@ -6,7 +6,7 @@ import type { Look, Painter } from './Painter';
 export abstract class Renderer extends Component implements Look {
   /** Multiplies what is drawn. */
   color = Color.WHITE;
-  /** Laid over what is drawn, as for a hit flash; black is none. It costs no draw call. */
+  /** Lights up what is drawn, as for a hit flash, but for its dark lines; black is none. It costs no draw call. */
   overlay = Color.BLACK;
   grayed = false;
   /** Adds its light to what lies behind instead of covering it. */

@@ -32,7 +32,12 @@ export class Spaces {
     const layer = child.ownLayer || above.layer;
     if (layer !== above.layer || this.depth === 0) return this.jumpTo(child, (above.alpha * child.opacity) / 255);
     const space = this.push();
-    space.matrix.multiply(above.matrix, child.getLocalMatrix(local));
+    child.getLocalMatrix(local);
+    if (child.paintShift) {
+      local.tx += child.paintShift.x;
+      local.ty += child.paintShift.y;
+    }
+    space.matrix.multiply(above.matrix, local);
     space.alpha = (above.alpha * child.opacity) / 255;
     space.layer = layer;
     space.seen = above.seen;

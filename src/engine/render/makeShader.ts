@@ -1,6 +1,9 @@
 import { GlProgram, Shader, UniformGroup } from 'pixi.js';
 import { CLIP_FORM, CLIP_NUMBERS, type ShaderKind } from './shaderKinds';
 
+/** Of a picture under a full overlay. The rest is its own colour. */
+const OVERLAY_SHARE = '0.6';
+
 /** For each skill: what passes from the vertices to the pixels, and the work of both. Colours come as 0xaarrggbb. */
 const STEPS = [
   {
@@ -13,14 +16,17 @@ const STEPS = [
     pixel: 'vec4 color = texel * vColor;',
   },
   {
-    passed: ['vec4 vOverlay', 'float vGrayness'],
+    passed: ['vec3 vOverlay', 'float vGrayness'],
+    // The overlay follows the picture's own light, so that eyes and outlines stay dark in it.
     vertex: `
-      vColor.rgb *= 1.0 - 0.4 * max(aOverlay.r, max(aOverlay.g, aOverlay.b));
-      vOverlay = vec4(aOverlay.bgr * 0.6, 1.0) * aColor.a;
+      float strength = ${OVERLAY_SHARE} * max(aOverlay.r, max(aOverlay.g, aOverlay.b));
+      vColor.rgb *= 1.0 - strength;
+      vOverlay = aOverlay.bgr * aColor.a * ${OVERLAY_SHARE};
       vGrayness = mod(bits, 2.0);`,
     pixel: `
-      color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), vGrayness);
-      color.rgb = min(color.rgb + vOverlay.rgb * texel.a, vOverlay.a * texel.a);`,
+      const vec3 LIGHT = vec3(0.299, 0.587, 0.114);
+      color.rgb = mix(color.rgb, vec3(dot(color.rgb, LIGHT)), vGrayness);
+      color.rgb += clamp(2.6 * dot(texel.rgb, LIGHT) - 0.3 * texel.a, 0.0, texel.a) * vOverlay;`,
   },
   {
     passed: ['highp vec4 vClip', 'vec2 vClipShape'],

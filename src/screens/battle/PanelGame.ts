@@ -234,10 +234,12 @@ export class PanelGame
     return battle;
   }
 
-  /** The camera moves last, and the bars go with it so that they don't swim. */
+  /** The camera moves last. The bars go with it so that they don't swim, and numbers stay where they came from. */
   private lateUpdate(): void {
     this.gameController?.lateUpdate();
     this.bars.follow();
+    const { x, y } = this.camera.node;
+    this.nodeHurtValueRoot.setPosition(this.width / 2 - x, this.height / 2 + y);
   }
 
   private onTouchMap(event: FguiTouchEvent): void {

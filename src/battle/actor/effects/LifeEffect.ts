@@ -108,6 +108,7 @@ export class LifeEffect extends Actor {
     const { followed } = this;
     const { pos = Vec3.ZERO, offsetPos = Vec3.ZERO, sokectNode } = this.param;
     const { x, y } = followed?.position ?? pos;
+    if (followed) this.aside.set(followed.aside);
     if (followed && sokectNode) {
       this.setPosition(x + sokectNode.x * ACTOR_SCALE * followed.forward, y + sokectNode.y * ACTOR_SCALE);
       this.angle = sokectNode.angle;

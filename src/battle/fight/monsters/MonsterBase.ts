@@ -245,7 +245,13 @@ export abstract class MonsterBase extends FightActor {
     const { BULLET_PREFAB = '', BULLET_SPEED = 0, BULLET_OFFSET = [], BULLET_HIT_PREFAB } = this.config ?? {};
     const [ahead = 0, above = 0] = BULLET_OFFSET;
     const muzzle = { x: this.x + ahead * this.forward, y: this.y + above };
-    const options = { name: 'BulletFire', category: ACTOR_CATEGORY.EFFECT, hitPrefab: BULLET_HIT_PREFAB };
+    // It flies for a third of a second, so it has no time to fade in.
+    const options = {
+      name: 'BulletFire',
+      category: ACTOR_CATEGORY.EFFECT,
+      hitPrefab: BULLET_HIT_PREFAB,
+      bIgnoreFadeIn: true,
+    };
     const attributes = {
       ...this.getBaseAttribute(),
       DETECTION_GROUP: DETECTION_GROUP.ENEMY_FLYER,
@@ -253,7 +259,9 @@ export abstract class MonsterBase extends FightActor {
       SPEED: BULLET_SPEED,
     };
     mgrSound.playSound(SOUND_ID.shoot);
-    this.controller.createBullet(muzzle, options, attributes, [], this)?.flyAt(hero);
+    const shot = this.controller.createBullet(muzzle, options, attributes, [], this);
+    shot?.aside.set(this.aside);
+    shot?.flyAt(hero);
   }
 
   private fall(): void {

@@ -5,7 +5,7 @@ import { mgrSound } from '@/foundation/mgrSound';
 import { Tools } from '@/foundation/Tools';
 import { act, type Condition, countDown, sequence, startTiming, untilLeft, waitThen } from '../branches';
 import { attackBy } from '../damage/AttackInfo';
-import { addEffectOn } from '../effects';
+import { addEffectOn, playBetween } from '../effects';
 import type { FightActor } from '../FightActor';
 import { thaw } from '../status/statusBranch';
 import { ROLE_STATE } from './ROLE_STATE';
@@ -15,6 +15,8 @@ import { Role } from './Role';
 const LEFT_AT_BLOW = 0.45;
 const LEFT_AT_END = 0.01;
 const POWER_A_SWING = 3;
+/** The way that the sword's wind is drawn to fly. */
+const WIND_LENGTH = 250;
 
 type FindTarget = () => FightActor | undefined;
 
@@ -120,11 +122,17 @@ export abstract class RoleBehaviour extends Role {
     this.face(target);
     this.database.setData('bNormalAttack', true);
     this.showKnifeLight(animation);
+    if (target && Math.abs(target.x - this.x) > this.RANGE + target.width / 2) this.sendWind(target);
   }
 
   private landBlow(victim: FightActor | undefined): void {
     this.attackProcess(victim, attackBy(this, { blow: this.bSwingsFists ? 'fist' : 'blade' }));
     this.markSystem?.addFinalSkillPower(POWER_A_SWING);
+  }
+
+  /** He strikes his chosen target wherever it stands. What the blade doesn't reach, its wind does. */
+  private sendWind(target: FightActor): void {
+    playBetween(this, target, WIND_LENGTH, 'game/effect/EffKnifeLight', 'wind', this.ATTACK_SPEED);
   }
 
   /** One effect serves all swings, until a skill puts its own in its place. */

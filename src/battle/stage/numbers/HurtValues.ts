@@ -1,6 +1,6 @@
 import type { Point } from '@/battle/actor/Point';
 import { HURT_TYPE } from '@/config/Const';
-import { tween } from '@/engine/tween/Tween';
+import { Tween, tween } from '@/engine/tween/Tween';
 import { CTools } from '@/foundation/CTools';
 import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import type { UiComponent } from '@/toolkit/components/UiComponent';
@@ -19,32 +19,60 @@ declare module '@/foundation/MsgHandler' {
   }
 }
 
-/** One of the heights to which numbers rise, so that those of a burst do not cover each other. */
-interface Slot {
-  readonly rise: number;
-  readonly scale: number;
-  /** Its place in the burst. */
-  times: number;
-  /** When it was last taken, in real seconds. */
-  time: number;
-}
-
+/** The heights to which numbers rise in turn, so that those of a burst do not cover each other. */
+const SLOTS = [
+  { rise: 120, scale: 1.3 },
+  { rise: 90, scale: 1.1 },
+  { rise: 60, scale: 0.9 },
+];
+/** Once all three are taken, the next numbers rise beside them. */
+const COLUMNS = [0, 1, -1];
+const COLUMN_GAP = 20;
+/** For so long a slot is taken. */
 const SLOT_SECONDS = 0.6;
 const RISE_SECONDS = 0.4;
+const YIELD_SECONDS = 0.1;
+/** The share of their sizes that two numbers, one above the other, may lose without being hard to read. */
+const TOLERANCE = 0.1;
+
+/** A number on its way, and where it will stand. */
+class Floating {
+  readonly widget = new CustomValue1();
+  x = 0;
+  top = 0;
+  scale = 0;
+  /** Real seconds. */
+  since = 0;
+  /** Counts all numbers. */
+  turn = 0;
+
+  riseTo(column: number, { rise, scale }: (typeof SLOTS)[number]): void {
+    const { widget } = this;
+    this.x = widget.x + column * (widget.labelValue.width * scale + COLUMN_GAP);
+    this.top = widget.y - rise;
+    this.scale = scale;
+  }
+
+  covers(other: Floating): boolean {
+    const [one, two] = [this.widget.labelValue, other.widget.labelValue];
+    const height = (one.fontSize * this.scale + two.fontSize * other.scale) / 2;
+    const width = (one.width * this.scale + two.width * other.scale) / 2;
+    return Math.abs(this.top - other.top) < (1 - TOLERANCE) * height && Math.abs(this.x - other.x) < width;
+  }
+}
 
 /** The numbers that float up from fighters. */
 export class HurtValues {
-  private readonly slots: Slot[] = [
-    { rise: 120, scale: 1.3, times: 0, time: -Infinity },
-    { rise: 90, scale: 1.1, times: 0, time: -Infinity },
-    { rise: 60, scale: 0.9, times: 0, time: -Infinity },
-  ];
-  private readonly pool: CustomValue1[] = [];
+  private readonly floating: Floating[] = [];
+  private readonly pool: Floating[] = [];
+  private shown = 0;
 
-  show({ value, hurtTypes, screenPos }: HurtValueMessage, layer: UiComponent): void {
+  /** `pace` is the battle's speed. */
+  show({ value, hurtTypes, screenPos }: HurtValueMessage, layer: UiComponent, pace: number): void {
     if (mgrGameTimer.isFullScreen()) return;
 
-    const widget = this.pool.pop() ?? new CustomValue1();
+    const number = this.pool.pop() ?? new Floating();
+    const { widget } = number;
     const onScreen = ViewManager.convertAdapterPosToFullPos(CTools.convertScreenPosToFguiPos(screenPos));
     const { x, y } = layer.globalToLocal(onScreen.x, onScreen.y);
     layer.addChild(widget);
@@ -53,40 +81,67 @@ export class HurtValues {
 
     // A monster's plain blow only rises. Everything else pops.
     const bPlain = hurtTypes.length === 1 && hurtTypes[0] === HURT_TYPE.NORML;
-    const { rise, scale } = this.takeSlot();
+    this.findPlace(number, pace);
+    const { scale } = number;
     const startScale = bPlain ? scale : 0.5;
     widget.setScale(startScale, startScale);
     widget.alpha = bPlain ? 1 : 0.5;
     tween(widget)
       .to(
-        RISE_SECONDS,
-        { y: y - rise, scaleX: scale, scaleY: scale, alpha: 1 },
+        RISE_SECONDS / pace,
+        { x: number.x, y: number.top, scaleX: scale, scaleY: scale, alpha: 1 },
         { easing: bPlain ? 'linear' : 'backOut' },
       )
-      .to(bPlain ? 0.5 : 0.6, { alpha: 0 }, { easing: 'cubicIn' })
-      .call(() => {
-        widget.removeFromParent();
-        this.pool.push(widget);
-      })
+      .to((bPlain ? 0.5 : 0.6) / pace, { alpha: 0 }, { easing: 'cubicIn' })
+      .call(() => this.end(number))
       .start();
   }
 
   /** Those that are still floating go with their layer. */
   releaseAll(): void {
-    for (const widget of this.pool.splice(0)) widget.dispose();
+    for (const { widget } of this.pool.splice(0)) widget.dispose();
   }
 
-  /** The first slot that is free again, or else the one that came earliest in the burst. */
-  private takeSlot(): Slot {
-    const { slots } = this;
-    const now = mgrGameTimer.getRealWorldTime();
-    const slot =
-      slots.find(({ time }) => now - time > SLOT_SECONDS) ??
-      slots.reduce((earliest, other) => (other.times < earliest.times ? other : earliest));
-    const index = slots.indexOf(slot);
-    if (index === 0) for (const other of slots) other.times = 0;
-    slot.times = index === 0 ? 1 : slots[index - 1].times + 1;
-    slot.time = now;
-    return slot;
+  /** Above where the number sets out: the first place that is free, or else the one that was taken first. */
+  private findPlace(number: Floating, pace: number): void {
+    number.since = mgrGameTimer.getRealWorldTime();
+    number.turn = ++this.shown;
+    let earliest = Infinity;
+    let [bestColumn, bestSlot] = [COLUMNS[0], SLOTS[0]];
+    for (const column of COLUMNS) {
+      for (const slot of SLOTS) {
+        number.riseTo(column, slot);
+        const taken = this.lastTurnAt(number, pace);
+        if (taken >= earliest) continue;
+        [bestColumn, bestSlot, earliest] = [column, slot, taken];
+      }
+    }
+    number.riseTo(bestColumn, bestSlot);
+    for (const other of this.floating) {
+      if (!other.covers(number)) continue;
+      tween(other.widget.labelValue)
+        .to(YIELD_SECONDS / pace, { alpha: 0 })
+        .start();
+    }
+    this.floating.push(number);
+  }
+
+  /** Of those who have just taken the place of a number; 0 where it is free. */
+  private lastTurnAt(number: Floating, pace: number): number {
+    let latest = 0;
+    for (const other of this.floating) {
+      const bFresh = (number.since - other.since) * pace <= SLOT_SECONDS;
+      if (bFresh && other.turn > latest && other.covers(number)) latest = other.turn;
+    }
+    return latest;
+  }
+
+  private end(number: Floating): void {
+    const { widget } = number;
+    Tween.stopAllByTarget(widget.labelValue);
+    widget.labelValue.alpha = 1;
+    widget.removeFromParent();
+    this.floating.splice(this.floating.indexOf(number), 1);
+    this.pool.push(number);
   }
 }

@@ -5,6 +5,7 @@ import { SkillBase } from '@/battle/fight/skills/SkillBase';
 import { ACTOR_CATEGORY } from '@/config/Const';
 import { db } from '@/config/db';
 import { FINAL_SKILL_ID } from '@/config/markTypes';
+import { clamp } from '@/engine/math/scalar';
 import { formatSigal2Chinese } from '@/foundation/helpers/text';
 import { GProgressBar } from '@/toolkit/components/GProgressBar';
 import { UiGroup } from '@/toolkit/components/UiGroup';
@@ -18,6 +19,9 @@ import { NumberLabel } from './NumberLabel';
 const TRACK_LENGTH = 114;
 /** What a blow took stays in the bar for a moment, and drains by this many percent a second. */
 const DRAIN_SPEED = 60;
+/** The middle of the hero's bar above his feet, and the room that a monster's bar needs beside it. */
+const HERO_BAR_HEIGHT = 150;
+const BARS_WIDTH = 98;
 
 /** A fighter's hit points and shield, and a hero's way to his final skill. */
 export class CustomBloodBar extends defineView(ActorBar<FightActor>, 'ui://game/CustomBloodBar', () => ({
@@ -71,6 +75,17 @@ export class CustomBloodBar extends defineView(ActorBar<FightActor>, 'ui://game/
     this.progressBarDun.x = this.progressBarRed.x + TRACK_LENGTH * Math.min(life, 1 - shield);
     this.hpLabel.show(this.labelHp, hp);
     if (actor instanceof Role) this.refreshPower(actor);
+  }
+
+  /** A monster's bar gives way to the hero's, which would cover it. */
+  protected override sidestep(actor: FightActor): number {
+    const hero = actor.controller.role;
+    if (!hero || !(actor instanceof MonsterBase) || actor.config?.category === ACTOR_CATEGORY.BOSS) return 0;
+
+    const away = actor.x + actor.aside.x - hero.x;
+    const above = actor.y + actor.aside.y + actor.bloodHeight - hero.y - HERO_BAR_HEIGHT;
+    const overlap = clamp((30 - Math.abs(above)) / 10, 0, 1) * Math.max(0, BARS_WIDTH - Math.abs(away));
+    return overlap * clamp(away / 50, -1, 1);
   }
 
   private refreshPower(hero: Role): void {

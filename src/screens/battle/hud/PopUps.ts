@@ -19,7 +19,8 @@ export class PopUps {
 
   showExp(actor: Actor, value: number): void {
     const float = this.customExpPool.take(this.panel.nodeHurtValueRoot);
-    placeOver(float, actor, this.panel.camera, -80, 60);
+    // This layer lies on the map.
+    float.setPosition(actor.x - 80, -actor.y - 60);
     float.fillData(value, () => this.customExpPool.put(float));
   }
 

@@ -7,5 +7,6 @@ import type { UiObject } from '@/toolkit/objects/UiObject';
 export function placeOver(widget: UiObject, actor: Actor, camera: Camera, right: number, up: number): void {
   // The camera stands beside the map's root, so both count from the same origin.
   const { x, y }: Point = actor.resNode ?? actor;
-  widget.setPosition(x - camera.node.x + right, camera.node.y - y - up);
+  const { aside } = actor;
+  widget.setPosition(x + aside.x - camera.node.x + right, camera.node.y - y - aside.y - up);
 }

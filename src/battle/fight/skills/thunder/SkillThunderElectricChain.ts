@@ -1,16 +1,12 @@
-import { distance, type Point } from '@/battle/actor/Point';
-import { ACTOR_CATEGORY, LIFE_EFFECT_MODE } from '@/config/Const';
-import { Tools } from '@/foundation/Tools';
+import { distance } from '@/battle/actor/Point';
 import { type AttackInfo, attackBy } from '../../damage/AttackInfo';
-import { playEffect } from '../../effects';
+import { playBetween } from '../../effects';
 import type { FightActor } from '../../FightActor';
 import { CHAIN_JUMPS } from '../figures';
 import { HeroSkill } from '../HeroSkill';
 
 /** The length at which the lightning is drawn. */
 const DRAWN_LENGTH = 250;
-
-const chestOf = (fighter: FightActor): Point => ({ x: fighter.x, y: fighter.y + fighter.chestHeight });
 
 /** A blow on a marked enemy jumps on to another one, as a whole attack that may jump again. */
 export class SkillThunderElectricChain extends HeroSkill {
@@ -23,7 +19,7 @@ export class SkillThunderElectricChain extends HeroSkill {
     const next = this.findNext(target);
     if (!next) return;
 
-    this.showLink(target, next);
+    playBetween(target, next, DRAWN_LENGTH, 'game/effect/EffElectricChain', 'liansuoshandian');
     target.bChainLinked = true;
     next.bChainLinked = true;
     const jump = attackBy(this.role, { factor: this.factor, electricChainCount: electricChainCount + 1 });
@@ -44,13 +40,5 @@ export class SkillThunderElectricChain extends HeroSkill {
       .findEnemiesAround(target.position, this.chainRange, target)
       .filter(enemy => !enemy.bChainLinked);
     return unlinked.sort((a, b) => distance(role, a) - distance(role, b)).at(0);
-  }
-
-  private showLink(target: FightActor, next: FightActor): void {
-    const [from, to] = [chestOf(target), chestOf(next)];
-    const look = { category: ACTOR_CATEGORY.MONSTER, mode: LIFE_EFFECT_MODE.FIX_POS, lift: target.chestHeight };
-    const link = playEffect(target, 'game/effect/EffElectricChain', 'liansuoshandian', look);
-    link.scaleX = distance(from, to) / DRAWN_LENGTH;
-    link.angle = Tools.angle(from.x, from.y, to.x, to.y);
   }
 }
