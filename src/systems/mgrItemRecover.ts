@@ -1,6 +1,8 @@
 import { db } from '@/config/db';
 import type { ItemRecoverRow } from '@/config/tables/items';
 import { finite } from '@/contract/shapes';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Timer } from '@/foundation/Timer';
 import { Tools } from '@/foundation/Tools';
@@ -62,10 +64,12 @@ export class mgrItemRecover extends WillResetRecordManager {
 
   private static refillAll(): void {
     const now = mgrGameTimer.getRealWorldTime();
+    let hasDayTurned = false;
     for (const row of Object.values(db.get_item_recover_db())) {
       if (row.mode === RECOVER_MODE.TIMED) this.refillTimed(row, now);
-      if (row.mode === RECOVER_MODE.DAILY) this.refillDaily(row, now);
+      else if (row.mode === RECOVER_MODE.DAILY && this.refillDaily(row, now)) hasDayTurned = true;
     }
+    if (hasDayTurned) MsgHandler.sendMsg(MESSAGE.MSG_DAY_TURNED);
   }
 
   private static refillTimed(row: ItemRecoverRow, now: number): void {
@@ -80,11 +84,13 @@ export class mgrItemRecover extends WillResetRecordManager {
     if (periods > 0) this.refill(row, periods);
   }
 
-  private static refillDaily(row: ItemRecoverRow, now: number): void {
+  /** Tells whether a new day has begun. */
+  private static refillDaily(row: ItemRecoverRow, now: number): boolean {
     const stamp = this.getStamp(row.id);
-    if (stamp && Tools.isOneDay(now - row.recoverTime, stamp - row.recoverTime)) return;
+    if (stamp && Tools.isOneDay(now - row.recoverTime, stamp - row.recoverTime)) return false;
     this._setRecoverCostTime(row.id, now);
     if (stamp) this.refill(row, 1);
+    return stamp > 0;
   }
 
   private static refill(row: ItemRecoverRow, periods: number): void {

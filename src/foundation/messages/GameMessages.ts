@@ -26,6 +26,8 @@ export interface GameMessages {
   RELIC_LEVEL_CHANGED: undefined;
   MSG_ENTER_SECRET: undefined;
   MSG_GOT_ITEM_PANEL_CLOSE: undefined;
+  /** What comes back daily is there again: at 05:00, and the arena's tickets at midnight. */
+  MSG_DAY_TURNED: undefined;
   MSG_UNLOCK_GEMSTONE: undefined;
   MSG_RECEIVE_START_REWARD: undefined;
   MSG_WEAR_FASHION: undefined;

@@ -1,5 +1,7 @@
 import { ITEM_ID } from '@/config/Const';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { type ICaller, MsgHandler } from '@/foundation/MsgHandler';
 import { Tools } from '@/foundation/Tools';
 import { AdManager } from '@/platform/AdManager';
 import { watchAd } from '@/screens/watchAd';
@@ -11,7 +13,7 @@ import type { UiObject } from '@/toolkit/objects/UiObject';
 import type { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 
-interface CouponRow extends UiComponent {
+interface CouponRow extends UiComponent, ICaller {
   buttonFreeAd: UiObject;
   labelAdTime: UiText;
   labelHaveQuan: UiText;
@@ -26,8 +28,9 @@ export class CouponOffer {
 
   constructor(
     private readonly view: CouponRow,
-    private readonly onGranted: () => void,
+    private readonly onChanged: () => void,
   ) {
+    MsgHandler.registerListeners(view, { [MESSAGE.MSG_DAY_TURNED]: () => this.refresh() });
     this.offer();
     this.update();
   }
@@ -58,8 +61,11 @@ export class CouponOffer {
 
   private grant(): void {
     grantWithTip(ITEM_ID.EQUIPMENT_PROTECTED_ITEM, COUPONS_FOR_AN_AD);
-    if (this.view.isDisposed) return;
-    this.onGranted();
+    if (!this.view.isDisposed) this.refresh();
+  }
+
+  private refresh(): void {
+    this.onChanged();
     this.offer();
   }
 

@@ -26,10 +26,11 @@ test('sells up to the limit, and has new stock from five in the morning', async 
   expect(game.find('CC_labelCoin').text).toBe('500');
 
   game.world.clock.skip(120_000);
+  game.step(1);
+  expect(game.find('CC_listGoods/0/CC_labelAmount1').text).toBe('今日剩余:3/3');
   await game.tap('CC_buttonPvpShop');
   expect(game.find('CC_labelCoin').text).toBe(`${mgrItems.getItemAmount(ARENA_COIN)}`);
   await game.tap('CC_buttonDailyShop');
-  expect(game.find('CC_listGoods/0/CC_labelAmount1').text).toBe('今日剩余:3/3');
 
   await game.tap('CC_listGoods/0/CC_nodeItem1');
   expect(game.panel('PanelItemDetail').context.itemId).toBe(db.get_from_shop_db('gift_shop2')?.items[0][0]);

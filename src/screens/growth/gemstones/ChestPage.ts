@@ -32,7 +32,10 @@ export class ChestPage {
     Timer.callLoop(1, () => this.refreshFreeCooldown(), view.node);
     view.labelOpenBoxCount1.text = `${mgrGemstone.baseConfig.boxOneCost}`;
     view.labelOpenBoxCount10.text = `${mgrGemstone.baseConfig.boxTenCost}`;
-    MsgHandler.registerListeners(view, { [MESSAGE.MSG_GOT_ITEM_PANEL_CLOSE]: () => this.returnToIdle() });
+    MsgHandler.registerListeners(view, {
+      [MESSAGE.MSG_GOT_ITEM_PANEL_CLOSE]: () => this.returnToIdle(),
+      [MESSAGE.MSG_DAY_TURNED]: () => this.fill(),
+    });
     loadEffect('2d/animNode/prefab/orvik_ui_baoxiang_loop', view.loaderBoxEffIdle);
     loadEffect('2d/animNode/prefab/orvik_ui_baoxiang_open', view.loaderBoxEffOpen);
     this.returnToIdle();

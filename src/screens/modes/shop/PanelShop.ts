@@ -1,6 +1,8 @@
 import { SHOP_CATEGORY, SOUND_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import type { ShopRow } from '@/config/tables/items';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
 import { mgrSound } from '@/foundation/mgrSound';
 import { CoverBase } from '@/screens/CoverBase';
 import { Condition } from '@/systems/conditions/Condition';
@@ -37,6 +39,8 @@ export class PanelShop extends defineView(CoverBase<PanelShopContext>, 'ui://sho
     mgrSound.playSound(SOUND_ID.enter_shop);
     this.listGoods.setVirtual();
     this.listGoods.setRenderer(CustomShopItem, (index, row) => row.fillData(index, this.shopCfgs));
+
+    MsgHandler.registerListeners(this, { [MESSAGE.MSG_DAY_TURNED]: () => this.listGoods.refreshVirtualList() });
 
     const { shopCategory = SHOP_CATEGORY.DAILY } = this.context;
     const isClosed = shopCategory === SHOP_CATEGORY.PVP && isRankClosed();

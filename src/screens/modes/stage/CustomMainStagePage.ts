@@ -2,8 +2,8 @@ import { CopManager } from '@/config/CopManager';
 import { db } from '@/config/db';
 import { Panels } from '@/config/Panels';
 import { STAGE_RANK_ID } from '@/contract/rankings';
-import { BaseMsg } from '@/foundation/BaseMsg';
 import { log } from '@/foundation/log';
+import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { MainPageBase } from '@/screens/growth/main/MainPageBase';
 import { BoardEntrance } from '@/screens/modes/ranking/BoardEntrance';
@@ -67,8 +67,7 @@ export class CustomMainStagePage extends defineView(MainPageBase, 'ui://stage/Cu
     });
     this.buttonRank.visible = !isRankClosed();
     this.buttonGame01.visible = CopManager.getBooleanValue('b_open_game01');
-    // After a launch or a sleep, the new day begins with the host's answer.
-    MsgHandler.registerListeners(this, { [BaseMsg.SDK_CHECK_TIME_CHANGE_RESULT]: () => this.refreshEnergy() });
+    MsgHandler.registerListeners(this, { [MESSAGE.MSG_DAY_TURNED]: () => this.refreshEnergy() });
     this.fillData();
   }
 

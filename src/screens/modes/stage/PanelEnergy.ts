@@ -1,6 +1,8 @@
 import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import { log } from '@/foundation/log';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
 import { mgrSound } from '@/foundation/mgrSound';
 import { Tools } from '@/foundation/Tools';
 import { AdManager } from '@/platform/AdManager';
@@ -37,13 +39,13 @@ export class PanelEnergy extends defineView(PopupBase, 'ui://stage/PanelEnergy',
   CC_labelAdTime: UiText,
   CC_buttonClose: UiButton,
 })) {
-  /** Whether the ad's checks passed when the panel opened. */
+  /** Whether the ad's checks passed when the panel opened, or the day turned. */
   private bShowAd = false;
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
-    this.bShowAd = AdManager.checkCanOpen(AD_EVENT, false, true);
-    if (this.bShowAd) AdManager.onAdUiShow(AD_EVENT);
+    MsgHandler.registerListeners(this, { [MESSAGE.MSG_DAY_TURNED]: () => this.offerAd() });
+    this.offerAd();
     this.refresh();
   }
 
@@ -83,6 +85,11 @@ export class PanelEnergy extends defineView(PopupBase, 'ui://stage/PanelEnergy',
   onClickButtonClose(): void {
     log.log('PanelEnergy.onClickButtonClose');
     this.close();
+  }
+
+  private offerAd(): void {
+    this.bShowAd = AdManager.checkCanOpen(AD_EVENT, false, true);
+    if (this.bShowAd) AdManager.onAdUiShow(AD_EVENT);
   }
 
   private refresh(): void {
