@@ -1,6 +1,8 @@
 import type { AdPlayer } from './rewardedAds';
 
 const SECONDS = 5;
+/** A click that follows another sooner than this was not meant for the card, but for what it covers. */
+const PAUSE_MS = 450;
 
 const STYLE = `
   .ad { width: min(72vw, 300px); padding: 24px; background: #fff4dc; border: 6px solid #3b3c86;
@@ -44,6 +46,13 @@ export const showAdCard: AdPlayer = onEnd => {
     if (secondsLeft > 0) showSeconds();
     else card.close();
   }, 1000);
+  let lastClick = performance.now();
+  const isQuick = ({ timeStamp }: Event) => {
+    const pause = timeStamp - lastClick;
+    lastClick = timeStamp;
+    return pause < PAUSE_MS;
+  };
+  card.addEventListener('click', event => isQuick(event) && event.preventDefault());
   card.addEventListener('close', () => {
     clearInterval(countdown);
     card.remove();

@@ -10,6 +10,8 @@ import { log } from '@/foundation/log';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { Manager } from '@/foundation/managers/Manager';
 import { Tools } from '@/foundation/Tools';
+import { UiRoot } from '@/toolkit/components/UiRoot';
+import { Appearance } from '@/toolkit/input/Appearance';
 import { PanelAds } from './ads/PanelAds';
 import { Awaited } from './bridge/Awaited';
 import { ItemManager } from './items/ItemManager';
@@ -269,6 +271,8 @@ export class AdManager extends Manager {
 
   private static onRewardResult(result: AdResult): void {
     this.debugLog('AdManager.onRewardResult', result);
+    // A second tap on what closed the ad must not press what lay under it.
+    UiRoot.inst.appearance = new Appearance();
     const row = rowOf(`${result.userData.adEventId}`);
     const serialNumber = Number(result.userData.serialNumber);
     // A request that has ended is not pending any more, so a repeated result grants nothing.

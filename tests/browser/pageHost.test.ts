@@ -28,6 +28,12 @@ async function leaveByPrompt(): Promise<void> {
   await game.page.touchscreen.tap(leave.x, leave.y);
 }
 
+async function giveUpAd(): Promise<void> {
+  await game.page.getByRole('dialog').waitFor();
+  await game.page.waitForTimeout(500);
+  await game.page.getByText('放弃奖励').tap();
+}
+
 beforeAll(async () => {
   site = await Site.open({ script: 'tests/browser/pages/pageHost.ts' });
 });
@@ -94,8 +100,19 @@ describe('a plain page without the service', () => {
     await game.call('forget');
   });
 
+  test('the ad card takes no click that follows the tap on the game at once', async () => {
+    await game.page.evaluate(`new MutationObserver((_, observer) => {
+      observer.disconnect();
+      document.querySelector('dialog button').click();
+    }).observe(document.body, { childList: true })`);
+    await game.call('openAd');
+    await expectHeard('silence');
+    await giveUpAd();
+    await expectHeard('sound', 'paid false');
+  });
+
   test.each([
-    ['its button', () => game.page.getByText('放弃奖励').tap()],
+    ['its button', () => giveUpAd()],
     ['Escape', () => game.page.keyboard.press('Escape')],
   ])('the ad card pays nothing when %s closes it', async (_name, close) => {
     await game.call('openAd');

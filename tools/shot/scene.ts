@@ -1,5 +1,6 @@
 import { director } from '@/engine/director';
 import { input } from '@/engine/input/input';
+import { UiRoot } from '@/toolkit/components/UiRoot';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 import { reach, toScreen } from '../headless/findObjects';
 
@@ -24,6 +25,7 @@ export async function until(isDone: () => unknown, seconds = 60): Promise<void> 
 /** Lets the screen come to rest, then touches an object, or the one at a path such as "PanelShop/CC_list/0". */
 export async function tap(target: UiObject | string): Promise<void> {
   await step(0.6);
+  await until(() => UiRoot.inst.inputProcessor.isAwaited(reach(target)));
   const point = toScreen(reach(target));
   input.feedTouch('start', point, 0);
   input.feedTouch('end', point, 0);
