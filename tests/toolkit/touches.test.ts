@@ -1,11 +1,11 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { GEvent, type PointerEventName } from '@/toolkit/input/GEvent';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 import { FguiScaleButton } from '@/ui/touch/FguiScaleButton';
 import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
-import { component, panel } from '../../content/ui/kit/objects';
+import { component, image, panel } from '../../content/ui/kit/objects';
 import { mount } from './mount';
 
 const { TOUCH_BEGIN, TOUCH_MOVE, TOUCH_END, CLICK, ROLL_OVER, ROLL_OUT } = GEvent;
@@ -99,6 +99,50 @@ test('only touches beside the UI reach the nodes of the scene', () => {
   tap(150, 150);
   tap(600, 600);
   expect(reached).toEqual([600]);
+});
+
+describe('a small button', () => {
+  /** On a card that can be tapped too: two signs with a gap of 16, a large button, and a sign that is scrolled away. */
+  function mountCard() {
+    const ui = mount(
+      panel({ opaque: false }, [
+        component('card', { at: [0, 200], size: [720, 400] }, [
+          component('left', { at: [100, 100], size: 40 }),
+          component('right', { at: [156, 100], size: 40 }),
+          component('large', { at: [400, 100], size: 100 }, [
+            image('', 'art/common/button-jade', { fill: true, outset: [4, 4, 4, 10] }),
+          ]),
+          component('view', { at: [0, 300], size: [720, 60], clip: true, opaque: false }, [
+            component('hidden', { at: [100, 62], size: 40 }),
+          ]),
+        ]),
+      ]),
+    );
+    const heard: string[] = [];
+    for (const name of ['card', 'left', 'right', 'large', 'hidden']) {
+      const part = ui.view.child(name, UiComponent);
+      if (name !== 'card') FguiTools.registerTouchHandler(part, event => event.bClicked && heard.push(name));
+      part.onClick(event => {
+        if (event.initiator === part) heard.push(name);
+      });
+    }
+    return { ...ui, heard };
+  }
+
+  test.each([
+    ['reaches beyond its edge', 120, 289, 'left'],
+    ['ends there', 120, 287, 'card'],
+    ['shares the gap with its neighbour', 147, 320, 'left'],
+    ['shares it by halves', 149, 320, 'right'],
+    ['takes nothing from its neighbour', 157, 320, 'right'],
+    ['is painted as far as it can be touched, like a large one', 450, 409, 'large'],
+    ['that is large enough reaches no further', 450, 411, 'card'],
+    ['that is scrolled out of view has no reach', 120, 558, 'card'],
+  ])('%s', (_, x, y, name) => {
+    const { heard, tap } = mountCard();
+    tap(x, y);
+    expect(new Set(heard)).toEqual(new Set([name]));
+  });
 });
 
 test('a simulated click needs no finger', () => {

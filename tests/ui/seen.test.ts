@@ -127,6 +127,25 @@ describe('quick taps at one place mean what the first of them met', () => {
     expect([countOk(first), countOk(second)]).toEqual([1, 0]);
   });
 
+  test('and not the button that takes its place', async () => {
+    class Unlocking extends TestDialog {
+      override onClickButtonOk(): void {
+        super.onClickButtonOk();
+        this.buttonOk.visible = false;
+        this.buttonArea.setPosition(this.buttonOk.x, this.buttonOk.y);
+        this.buttonArea.setSize(this.buttonOk.width, this.buttonOk.height);
+      }
+    }
+    const dialog = open(new Unlocking());
+    await game.rest();
+    const place = middleOf(dialog);
+    tapTwentyTimes(dialog);
+    expect(dialog.calls.filter(call => call === 'ok' || call === 'area')).toEqual(['ok']);
+    game.step(0.5);
+    game.touch(place);
+    expect(dialog.calls).toContain('area');
+  });
+
   test('but a button that stays hears them all', async () => {
     const dialog = open(new TestDialog());
     await game.rest();

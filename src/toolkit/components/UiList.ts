@@ -43,6 +43,10 @@ export class UiList extends UiComponent {
     });
   }
 
+  override get isTapTarget(): boolean {
+    return false;
+  }
+
   get numItems(): number {
     return this.#virtual ? this.#lines.count : this.numChildren;
   }

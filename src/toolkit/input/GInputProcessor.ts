@@ -11,6 +11,7 @@ import { ownerOf } from '../stage';
 import { GRichTextField } from '../text/GRichTextField';
 import { appearanceOf, isPlayed, isSeen } from './Appearance';
 import { GEvent, type PointerEventName } from './GEvent';
+import { findTarget } from './nearMisses';
 import { QuickTaps } from './QuickTaps';
 import { NO_TOUCH, TouchState } from './TouchState';
 
@@ -82,11 +83,12 @@ export class GInputProcessor extends Component {
   }
 
   /** Whether a touch that began at this point now would act, rather than come before its target has been seen. */
-  isAwaited(point: Point): boolean {
-    const target = this.owner.hitTest(point.x, point.y);
+  isAwaited(point: Point, target = findTarget(this.owner, point)): boolean {
     if (isPlayed(target)) return true;
-    const run = this.quickTaps.find(point);
-    return isSeen(target) && (!run || run.target === appearanceOf(target));
+    const earlier = this.quickTaps.find(point);
+    // A neighbour may be tapped soon after, as long as what was tapped first is still there.
+    const isFresh = !earlier || earlier.isFor(target) || earlier.isFor(findTarget(this.owner, earlier.place));
+    return isFresh && isSeen(target);
   }
 
   cancelClick(touchId: number): void {
@@ -128,13 +130,13 @@ export class GInputProcessor extends Component {
 
   private onTouchBegin(raw: PointerInput): void {
     const touch = this.updateInfo(raw.id, raw);
-    const isTaken = touch.target !== this.owner;
-    touch.isIdle = !this.isAwaited(touch.pos);
-    touch.tap = this.quickTaps.find(touch.pos) ?? this.quickTaps.add(touch.pos, appearanceOf(touch.target));
-    if (touch.isIdle) touch.target = this.owner;
-    const target = touch.target ?? this.owner;
+    const met = findTarget(this.owner, touch.pos) ?? this.owner;
+    touch.isIdle = !this.isAwaited(touch.pos, met);
+    touch.tap = this.quickTaps.join(touch.pos, met, touch.isIdle);
+    const target = touch.isIdle ? this.owner : met;
+    touch.target = target;
     touch.begin();
-    raw.swallowed = isTaken;
+    raw.swallowed = met !== this.owner;
 
     const event = this.getEvent(touch, target, GEvent.TOUCH_BEGIN);
     this.captureCallback?.(event);
@@ -174,14 +176,14 @@ export class GInputProcessor extends Component {
   /** Something else has come into view where the finger went down. */
   private isCovered({ began, isIdle, downPos, downTargets }: TouchState): boolean {
     if (!began || isIdle) return false;
-    return appearanceOf(this.owner.hitTest(downPos.x, downPos.y)) !== appearanceOf(downTargets[0]);
+    return appearanceOf(findTarget(this.owner, downPos)) !== appearanceOf(downTargets[0]);
   }
 
   /** What one finger has just opened may lie over the button that another still holds. */
   private cancelCoveredClicks(): void {
     for (const touch of this.touches) {
       if (!touch.began) continue;
-      if (this.owner.hitTest(touch.downPos.x, touch.downPos.y) !== touch.downTargets[0]) touch.clickCancelled = true;
+      if (findTarget(this.owner, touch.downPos) !== touch.downTargets[0]) touch.clickCancelled = true;
     }
   }
 

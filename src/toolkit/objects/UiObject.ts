@@ -7,6 +7,7 @@ import type { UiComponent } from '../components/UiComponent';
 import type { Appearance } from '../input/Appearance';
 import { Dragger } from '../input/Dragger';
 import { GEvent } from '../input/GEvent';
+import { noteMiss } from '../input/nearMisses';
 import type { PropId } from '../motion/props';
 import type { Transition } from '../motion/Transition';
 import type { PackageItem } from '../PackageItem';
@@ -202,7 +203,22 @@ export class UiObject extends UiBox {
   hitTest(x: number, y: number): UiObject | undefined {
     if (!this.touchable || !this.node.active || this.scaleX === 0 || this.scaleY === 0) return undefined;
     this.parentToBox(hitPoint.set(x, y));
-    return this._hitTest(hitPoint.x, hitPoint.y);
+    const { x: boxX, y: boxY } = hitPoint;
+    const hit = this._hitTest(boxX, boxY);
+    if (!hit) noteMiss(this, boxX, boxY);
+    return hit;
+  }
+
+  /** Whether a tap may be meant for this object itself. */
+  get isTapTarget(): boolean {
+    const { node, parent } = this;
+    const isCell = parent?.node.hasListener(GEvent.CLICK_ITEM) === true;
+    return isCell || node.hasListener(GEvent.CLICK) || node.hasListener(GEvent.TOUCH_BEGIN);
+  }
+
+  /** Whether a picture of it, which may be larger than its box, covers a point measured from its upper left corner. */
+  paintsAt(_x: number, _y: number): boolean {
+    return false;
   }
 
   /** What gears and transitions can set, as it is now. */

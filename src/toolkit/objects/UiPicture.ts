@@ -122,6 +122,12 @@ export abstract class UiPicture extends UiObject {
     this.setSize(data.width ?? width * scale, data.height ?? height * scale);
   }
 
+  override paintsAt(x: number, y: number): boolean {
+    const [left, top, right, bottom] = this.#outset;
+    const isAcross = x >= -left && x < this.width + right;
+    return isAcross && y >= -top && y < this.height + bottom && this.url !== '';
+  }
+
   protected override handleSizeChanged(): void {
     this.#place();
   }

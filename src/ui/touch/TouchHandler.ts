@@ -1,8 +1,9 @@
 import { Vec2 } from '@/engine/math/Vec2';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { GEvent, type TouchPhaseName } from '@/toolkit/input/GEvent';
+import { TOUCH_REACH } from '@/toolkit/input/nearMisses';
+import { isGlobalPosInCom } from '@/toolkit/objects/bounds';
 import type { UiObject } from '@/toolkit/objects/UiObject';
-import { isGlobalPosInCom } from './bounds';
 import type { FguiTouchEvent } from './FguiTouchEvent';
 
 /** A touch that moves this far on either axis is no click. */
@@ -14,6 +15,8 @@ export type TouchCallback = (event: FguiTouchEvent) => void;
 export class TouchHandler {
   private touching = false;
   private button = 0;
+  /** A finger that came down beside a small object holds it all the same. */
+  private margin = 0;
   private readonly start = new Vec2();
   private readonly last = new Vec2();
 
@@ -38,6 +41,7 @@ export class TouchHandler {
     this.touching = true;
     this.button = event.button;
     this.start.set(event.pos);
+    this.margin = isGlobalPosInCom(this.object, event.pos) ? 0 : 2 * TOUCH_REACH;
     this.last.set(event.pos);
     MsgHandler.sendMsg('DO_TOUCH_BEGIN');
     event.captureTouch();
@@ -45,14 +49,14 @@ export class TouchHandler {
   }
 
   private onMove(event: GEvent): void {
-    this.report(event, 'MOVED', isGlobalPosInCom(this.object, event.pos), false);
+    this.report(event, 'MOVED', isGlobalPosInCom(this.object, event.pos, this.margin), false);
   }
 
   private onEnd(event: GEvent): void {
     if (!this.touching) return;
     this.touching = false;
     const { pos } = event;
-    const isInside = isGlobalPosInCom(this.object, pos);
+    const isInside = isGlobalPosInCom(this.object, pos, this.margin);
     const hasEnded = isInside && !event.bInterrupted;
     const isNear = Math.abs(pos.x - this.start.x) < CLICK_DISTANCE && Math.abs(pos.y - this.start.y) < CLICK_DISTANCE;
     this.report(event, hasEnded ? 'ENDED' : 'CANCELLED', isInside, hasEnded && isNear);

@@ -1,6 +1,6 @@
 import { Rect } from '@/engine/math/Rect';
 import type { Point } from '@/engine/math/Vec2';
-import type { UiObject } from '@/toolkit/objects/UiObject';
+import type { UiObject } from './UiObject';
 
 const scratch = new Rect();
 
