@@ -82,6 +82,11 @@ test('a plain list builds all cells at once and centres a short row', () => {
   expect([items.height, items.children[3].x, items.children[3].y]).toEqual([220, 0, 120]);
 });
 
+test('columns that fit the width stand in its middle, also when only the first have cells', () => {
+  const { items } = mountList({ cellWidth: 100, align: 'center', size: [370, 500] }, 2);
+  expect(items.children.map(cell => cell.x)).toEqual([35, 135]);
+});
+
 test('a drag scrolls, glides, bounces back and clicks nothing; a tap clicks its item', () => {
   const { items, pane, drag, tap, world } = mountList({}, 100);
   const clicked: number[] = [];

@@ -37,6 +37,6 @@ export default dialog({ size: [640, HEIGHT], opaque: false, controllers }, [
         colors: { bMaterialEnough: { false: 'grey' } },
       }),
     ]),
-    closeHint({ centerX: 0, bottom: -64, pages: { bMax: { true: { dy: SHORT_HEIGHT - HEIGHT } } } }),
+    closeHint({ centerX: 0, bottom: -68, pages: { bMax: { true: { dy: SHORT_HEIGHT - HEIGHT } } } }),
   ]),
 ]);

@@ -15,4 +15,12 @@ export const bagPanel = (children: Child[], options: ComponentOptions = {}) =>
 
 /** The cells on the paper of `bagPanel`, in as many columns as fit. */
 export const bagList = (name: string, item: string, options: Partial<ListOptions> = {}) =>
-  list(name, { item, fill: [20, 64, 20, 20], cellWidth: CELL, gap: [14, 9], padding: [19, 13, 19, 12], ...options });
+  list(name, {
+    item,
+    fill: [20, 64, 20, 20],
+    cellWidth: CELL,
+    align: 'center',
+    gap: [14, 9],
+    padding: [19, 13, 19, 12],
+    ...options,
+  });

@@ -62,6 +62,6 @@ export default dialog(
       pages: { CC_ctrlCost: { true: { dx: 126 } } },
     }),
     skillTip(280, 140),
-    closeHint({ centerX: 0, bottom: -64, show: { CC_ctrlRunning: false } }),
+    closeHint({ centerX: 0, bottom: -68, show: { CC_ctrlRunning: false } }),
   ],
 );

@@ -67,5 +67,5 @@ export default dialog({ size: [568, 920], controllers: { bClosingSoon: FLAG }, t
   }),
   button('CC_buttonEnter', '进入秘境', { color: 'gold', size: [360, 84], fontSize: 38, centerX: 0, top: 648 }),
   text('', '消灭每一波敌人，带走全部掉落', { ...prose(20, color.soft), centerX: 0, midY: 772 }),
-  closeHint({ centerX: 0, top: 860 }),
+  closeHint({ centerX: 0, top: 855 }),
 ]);

@@ -237,7 +237,8 @@ export class UiList extends UiComponent {
     const room = Math.max(0, this.#lengthOf(this) - this.#lengthPadding - lines.total);
     const crossGap = gap[isRow ? 1 : 0];
     const crossRoom = isRow ? this.height - padding[1] - padding[3] : this.width - padding[0] - padding[2];
-    const perLine = Math.min(lines.itemsPerLine, lines.count);
+    // Where the width decides on the columns, a few cells stand in the first of them.
+    const perLine = this.#layout.cellWidth ? lines.itemsPerLine : Math.min(lines.itemsPerLine, lines.count);
 
     let start = lines.startOf(this.#first) + room * SHARES[isRow ? align : verticalAlign];
     for (let index = 0; index < this.numChildren; index += 1) {
