@@ -3,6 +3,7 @@ import { attackBy } from '@/battle/fight/damage/AttackInfo';
 import { battleDebug } from '@/battle/stage/battleDebug';
 import { FRAME_SECONDS } from '@/engine/director';
 import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrTip } from '@/ui/tips/mgrTip';
 import { present } from '../systems/startManagers';
 import { enter } from './enter';
 
@@ -36,6 +37,35 @@ test('between the last blow and the result he is paid already, and nothing can h
   const { hp } = hero;
   before.attackProcess(hero, attackBy(before));
   expect(hero.hp).toBe(hp);
+});
+
+test('a question that comes between the last blow and the result holds that back until it is answered', async () => {
+  const { game, watch } = await enter(3);
+  watch();
+  mgrTip.alertPrompt2('提示', '是否退出游戏', '退出', '继续');
+  await game.rest();
+  game.step(2);
+  expect(game.panels).not.toContain('PanelGameSettlement');
+  await game.tap('cc_button1');
+  await game.until(() => game.panels.includes('PanelGameSettlement'), 2);
+});
+
+test('who dies of thorns or fire in the frame in which the road could end still leaves what he has', async () => {
+  const { battle, hero, watch } = await enter(3);
+  watch(() => hero.bFighting && battle.getNextPathElement()?.nextUid === 0);
+  const straggler = present(battle.getMonsters().find(monster => !monster.bDead));
+  straggler.updateBaseAttribute('HP', 1e9);
+  straggler.position = { x: hero.x + 50, y: hero.y };
+  straggler.quadTreeNode?.reInsert(straggler);
+  watch(() => straggler.active);
+  const { update } = hero;
+  // These act after the monsters' turn and before his own.
+  hero.update = dt => {
+    straggler.hp = 0;
+    update.call(hero, dt);
+  };
+  watch();
+  expect(straggler.bFelled).toBe(true);
 });
 
 test('he stands and watches until a boss has fallen, and the road ends only then', async () => {

@@ -9,7 +9,7 @@ export class RolePVP extends RoleBehaviour {
   protected override readonly bLabelled = false;
 
   override createAITree(): void {
-    const canSwing = () => this.bSwinging || (this.attckGap <= 0 && this.isRivalInReach());
+    const canStrike = () => this.attckGap <= 0 && this.isRivalInReach() && !this.rival?.bDead;
     this.root = selector('root', 0, always, [
       selector('ailing', 200, () => !this.bDead, [statusBranch(this, 'anesthesia')]),
       this.createHookBranch(180),
@@ -17,7 +17,11 @@ export class RolePVP extends RoleBehaviour {
         ...this.createLifeBranches(),
         this.createEntranceBranch(),
       ]),
-      this.createSwingBranch(130, canSwing, () => this.rival),
+      this.createSwingBranch(
+        130,
+        () => this.bSwinging || canStrike(),
+        () => this.rival,
+      ),
       sequence('goToEnemy', 120, () => Boolean(this.rival) && !this.isRivalInReach(), [
         chase(this, 1, () => this.rival && aimAt(this, this.findEnemyInFrontPos(this.rival))),
       ]),
