@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { PLAY_METHOD } from '@/config/kinds';
 import { mgrClothing } from '@/systems/mgrClothing';
+import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrPet } from '@/systems/mgrPet';
 import { mgrWing } from '@/systems/mgrWing';
 import { GuideManager } from '@/ui/guide/GuideManager';
@@ -72,6 +73,7 @@ test('a guide lets go of a player who has turned to another page while the icon 
 test('a guide that waits for another screen does not hold the player among the pets', async () => {
   const game = await startGame({ stage: 11, guides: true });
   seeUnlocks();
+  GuideManager.manualMarkComplete(320);
   await openPage(game, 'ROLE');
   GuideManager.tryStartGuide(410);
   // Without the experience for a level, the dialog of its second step never opens.
@@ -79,4 +81,26 @@ test('a guide that waits for another screen does not hold the player among the p
   await game.open('PanelPet');
   await game.tap('PanelPet/CC_buttonBack');
   expect([game.panels, GuideManager.getRunnungGuideId()]).toEqual([['PanelMain'], 410]);
+});
+
+test.each([
+  { method: 'CLOSET', stage: 5, guideId: 170, target: 'CC_buttonWardrobe', rest: ['PanelGuide'] },
+  { method: 'PET', stage: 11, guideId: 320, target: 'CC_buttonHatch', rest: ['CC_buttonPet'] },
+  { method: 'WING', stage: 21, guideId: 310, target: 'CC_buttonWing', rest: ['PanelGuide'] },
+] as const)('guide $guideId comes again to a player who has closed the page in its middle', async lesson => {
+  const { method, stage, guideId, target, rest } = lesson;
+  const game = await unlock(method, stage, guideId, () => {
+    for (const id of GuideManager.guides.keys()) if (id !== guideId) GuideManager.manualMarkComplete(id);
+    wearNewEquipment('equip_WEAPON_1_1');
+    // Whoever has none is shown the gemstones again.
+    mgrGemstone.addGemstone('gemstoneHPSteal01');
+  });
+  await follow(game, guideId, 0, rest[0]);
+  await game.until(() => GuideManager.getRunningStepIndex() === 1);
+  await game.restart();
+
+  await openPage(game, 'ROLE');
+  await follow(game, guideId, 0, rest[0]);
+  await follow(game, guideId, 1, target);
+  expect([GuideManager.getRunningStepIndex(), game.errors]).toEqual([2, []]);
 });

@@ -1,19 +1,45 @@
+import { db } from '@/config/db';
+import { MAIN_PAGE, type PLAY_METHOD } from '@/config/kinds';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
+import { mgrClothing } from '@/systems/mgrClothing';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrItems } from '@/systems/mgrItems';
+import { mgrPet } from '@/systems/mgrPet';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
 import { mgrRole } from '@/systems/mgrRole';
 import { mgrTreasure } from '@/systems/mgrTreasure';
+import { mgrWing } from '@/systems/mgrWing';
 import { GuideManager } from '@/ui/guide/GuideManager';
 
-const GUIDE = { LEVEL_UP: 410, REALM_LOOT: 260, SECOND_STONE: 270, BREAK_DOWN: 120 };
+const GUIDE = {
+  LEVEL_UP: 410,
+  REALM_LOOT: 260,
+  SECOND_STONE: 270,
+  BREAK_DOWN: 120,
+  CLOTHES: 170,
+  PET: 320,
+  WINGS: 310,
+};
 const SECOND_SLOT = 2;
 const BATTLES_BEFORE_BREAK_DOWN = 3;
 
-/** The lessons that no unlock brings, in the order in which they are asked. */
-const LESSONS: readonly [guideId: number, isDue: () => boolean][] = [
+/**
+ * The lessons that no unlock brings, and those whose unlock was shown but which the player left half-way, in the order
+ * in which they are asked.
+ */
+const LESSONS: readonly [guideId: number, isDue: () => boolean, page?: MAIN_PAGE][] = [
   [GUIDE.LEVEL_UP, () => mgrRole.isCanLevelUp() && isOpen(GUIDE.LEVEL_UP, mgrRole.getLevel())],
   [GUIDE.SECOND_STONE, isSecondStoneDue],
   [GUIDE.BREAK_DOWN, () => mgrGameStage.getRevengeCount() >= BATTLES_BEFORE_BREAK_DOWN],
+  [
+    GUIDE.CLOTHES,
+    () => isUnlocked('CLOSET') && !hasClaimedClothes() && mgrClothing.isHaveFashionUnlock(),
+    MAIN_PAGE.CAMP,
+  ],
+  [GUIDE.PET, () => isUnlocked('PET') && mgrPet.getAllPets().length === 0 && hasEgg()],
+  [GUIDE.WINGS, () => isUnlocked('WING') && !mgrWing.isUnlcoked(), MAIN_PAGE.CAMP],
 ];
 
 /** Starts the first lesson that is due. One that has to wait for another is found again at the next look. */
@@ -21,7 +47,10 @@ export function startDueLesson(): void {
   // Behind the notice of an unlock it would only glimmer, and end with it.
   if (GuideManager.hasGuideRunning() || mgrPlayMethod.curUnlockPlayMethod()) return;
   const lesson = LESSONS.find(([guideId, isDue]) => !GuideManager.isGuideCompleted(guideId) && isDue());
-  if (lesson) GuideManager.tryStartGuide(lesson[0]);
+  if (!lesson) return;
+  const [guideId, , page] = lesson;
+  if (page) MsgHandler.sendMsg(MESSAGE.MSG_CHANGE_MAIN_PAGE, page);
+  GuideManager.tryStartGuide(guideId);
 }
 
 /** After the first stages a lesson still comes to those who have not found out by themselves. */
@@ -34,3 +63,7 @@ function isSecondStoneDue(): boolean {
   const hasLoot = GuideManager.isGuideCompleted(GUIDE.REALM_LOOT);
   return hasLoot && isOpen(GUIDE.SECOND_STONE, mgrTreasure.getTreasureDataBySlotId(SECOND_SLOT)?.param.level);
 }
+
+const isUnlocked = (method: PLAY_METHOD) => mgrPlayMethod.isPlayMethodUnlocked(method);
+const hasClaimedClothes = () => mgrClothing.getAllHaveFashionIds().length > 0;
+const hasEgg = () => Object.keys(db.get_pet_egg_db()).some(itemId => mgrItems.getItemAmount(itemId) > 0);
