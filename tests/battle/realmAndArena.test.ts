@@ -1,15 +1,18 @@
 import { describe, expect, test } from 'vitest';
 import { battleDebug } from '@/battle/stage/battleDebug';
-import { ATTRIBUTE } from '@/config/Const';
+import { ATTRIBUTE, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
+import { RANK_LIST_LENGTH } from '@/contract/rankings';
 import { FRAME_SECONDS } from '@/engine/director';
 import { Vec2 } from '@/engine/math/Vec2';
 import { baseValue } from '@/systems/data/BatchData';
 import { mgrItems } from '@/systems/mgrItems';
+import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrRole } from '@/systems/mgrRole';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
 import { sumOf } from '@/systems/rules/numbers';
 import { GuideManager } from '@/ui/guide/GuideManager';
+import { enterBattle, fight, startPlannedGame } from '../../tools/battle/playBattle';
 import { present } from '../systems/startManagers';
 import { enter } from './enter';
 
@@ -174,4 +177,15 @@ test.each([
   expect(battle.bWin).toBe(win);
   expect(battle.restPvpTime === 0).toBe(bTimeUp);
   expect(battle.camera.node).toMatchObject({ x: 0, y: 0 });
+});
+
+test.each([
+  { rank: RANK_LIST_LENGTH, bWin: true },
+  { rank: 1, bWin: false },
+])('who has just found the arena fights the guard of rank $rank, and wins: $bWin', async ({ rank, bWin }) => {
+  const game = await startPlannedGame(12, 1);
+  mgrItems.addItemAmount(ITEM_ID.PVP_CHALLENGE_ITEM, 1);
+  const battle = await enterBattle(game, () => mgrPVP.startStage(mgrPVP.randomOneRankItemByRankId(rank)));
+  fight(game, battle);
+  expect(battle.bWin).toBe(bWin);
 });
