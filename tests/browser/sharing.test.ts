@@ -22,7 +22,9 @@ async function visit(script = ''): Promise<void> {
   await game.call('loaded');
 }
 
+/** Not so soon after the last tap that it would count as its repetition. */
 async function tap(path: string): Promise<void> {
+  await game.step(0.5);
   const { x, y } = await game.call('placeOf', path);
   await game.tap({ x: x / 2, y: y / 2 });
 }
