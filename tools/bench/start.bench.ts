@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { Site } from '../browser/Site';
 import type { Measure } from './main';
@@ -5,9 +6,10 @@ import { muteLog } from './pageTime';
 
 /** A weak line: 1.6 Mbit a second down, and 150 ms to the server and back. */
 const LINE = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 };
+const PHONE = [390, 844] as const;
 const VISITS = 3;
 const SLOWDOWN = 4;
-const PATIENCE = { timeout: 120_000, polling: 50 };
+const PATIENCE_SECONDS = 120;
 
 /** The story asks for its music as it opens, and the battle publishes itself. */
 const WATCH = `
@@ -31,6 +33,15 @@ const MOMENTS = `[
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
+/** The page's security policy lets nothing inside it evaluate a text, so this asks from outside. */
+async function until(page: Page, condition: string): Promise<void> {
+  const end = Date.now() + 1000 * PATIENCE_SECONDS;
+  while (!(await page.evaluate(`Boolean(${condition})`))) {
+    if (Date.now() > end) throw new Error(`Waited in vain for ${condition}`);
+    await setTimeout(50);
+  }
+}
+
 /** The seconds from the address to each screen of a new player, whose browser knows nothing of the game. */
 async function visitFirst(site: Site): Promise<number[]> {
   const prepare = async (page: Page) => {
@@ -41,7 +52,7 @@ async function visitFirst(site: Site): Promise<number[]> {
     await devTools.send('Network.emulateNetworkConditions', LINE);
   };
   const game = await site.visit({ size: [180, 320], query: '', prepare });
-  await game.page.waitForFunction("performance.getEntriesByName('battle')[0]", null, PATIENCE);
+  await until(game.page, "performance.getEntriesByName('battle')[0]");
   const moments: number[] = await game.page.evaluate(MOMENTS);
   await game.close();
   return moments;
@@ -68,15 +79,15 @@ async function measureSecondVisit(): Promise<Measure> {
     minify: true,
   });
   try {
-    const { page, devTools } = await site.visit({ size: [180, 320], query: '', prepare: muteLog });
-    await page.waitForFunction('globalThis.pageScript?.isStoryThere()', null, PATIENCE);
+    const { page, devTools } = await site.visit({ size: PHONE, query: '', prepare: muteLog });
+    await until(page, 'globalThis.pageScript?.isStoryThere()');
     await page.evaluate('pageScript.grow()');
     const visits: number[] = [];
     // The visit that fetches what the main screen shows does not count.
     for (let visit = 0; visit <= VISITS; visit++) {
       await devTools.send('Emulation.setCPUThrottlingRate', { rate: visit ? SLOWDOWN : 1 });
       await page.goto(site.address);
-      await page.waitForFunction('globalThis.pageScript?.isMainScreenThere()', null, PATIENCE);
+      await until(page, 'globalThis.pageScript?.isMainScreenThere()');
       if (visit) visits.push(await page.evaluate('performance.now() / 1000'));
     }
     return { name: 'start-again', figure: median(visits), unit: 's, processor slowed four times' };
