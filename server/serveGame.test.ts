@@ -61,10 +61,16 @@ test('the manifest, which each visit asks for, comes again only once it has chan
   expect(await (await ask(known)).json()).toEqual({ build: 2 });
 });
 
-test('half-sent requests give their places back to whoever shares their address', async () => {
-  const halfSent = Array.from({ length: 260 }, () => exchange(`${SESSION}content-length: 100\r\n\r\n{`));
-  expect((await Promise.all(halfSent)).filter(answer => answer.includes('408')).length).toBeGreaterThan(250);
+test('half-sent requests shut out nobody who shares their address, and end by themselves', async () => {
+  let ended = 0;
+  const halfSent = Array.from({ length: 260 }, async () => {
+    const answer = await exchange(`${SESSION}content-length: 100\r\n\r\n{`);
+    if (answer.includes('408')) ended += 1;
+  });
   expect(await exchange(`${SESSION}connection: close\r\ncontent-length: 2\r\n\r\n{}`)).toContain('200 OK');
+  expect(ended).toBe(0);
+  await Promise.all(halfSent);
+  expect(ended).toBeGreaterThan(250);
 });
 
 test("a flood through a proxy doesn't hold up the proxy's other callers", async () => {

@@ -38,6 +38,8 @@ export async function serveGame(options: ServerOptions): Promise<RunningServer> 
     await next();
     const isLasting = context.res.ok && !CHANGING_FILE.test(context.req.path);
     context.header('cache-control', isLasting ? 'public, max-age=31536000, immutable' : 'no-cache');
+    // Pages of other origins may run the game too. The service stays closed to them.
+    context.header('access-control-allow-origin', '*');
   });
   app.use('/res/manifest.json', etag());
   app.get('*', compressOnce(), withSecurityPolicy, serveStatic({ root: folder }));

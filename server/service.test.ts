@@ -43,7 +43,7 @@ async function startService(url = ':memory:', changes: Partial<Setup> = {}) {
     return service.request(
       path,
       { method: 'POST', body, headers: { ...common, ...headers } },
-      { incoming: { socket: { remoteAddress } } },
+      { incoming: { socket: { remoteAddress }, complete: true } },
     );
   };
 
@@ -93,10 +93,9 @@ test("a cloud save is its own player's alone, and outlives the process", async (
 test('a damaged byte costs its own row, and no other', async () => {
   const service = await startService();
   const [owner, other] = [await service.join(), await service.join()];
-  for (const player of [owner, other]) {
-    await player.save(SAVE);
-    await player.commit(1010);
-  }
+  for (const player of [owner, other]) await player.save(SAVE);
+  await owner.commit(1010);
+  await other.commit(1005);
   const damage = (column: string) => `${column} = CAST(x'7bff' || CAST(${column} AS BLOB) AS TEXT)`;
   await service.database.execute(`UPDATE players SET ${damage('cloudSave')} WHERE uid = ?`, [owner.uid]);
   await service.database.execute(`UPDATE entries SET ${damage('snapshot')} WHERE uid = ?`, [owner.uid]);
@@ -176,6 +175,7 @@ test.each<[string, string, number, string | Buffer<ArrayBuffer>]>([
   ['a save that is no record', 'setUserCloudStorage', 400, upload('{"MAIN":[],"__version__":1}')],
   ['a save of another layout', 'setUserCloudStorage', 400, upload('{"MAIN":{},"__version__":2}')],
   ['a deeply nested body', 'setUserCloudStorage', 400, gzipSync(`{"data":${nested(490_000)}}`)],
+  ['a body of countless lists', 'setUserCloudStorage', 400, gzipSync(`{"data":[${'[],'.repeat(300_000)}0]}`)],
   [
     'a deeply nested save',
     'setUserCloudStorage',

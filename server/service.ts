@@ -50,7 +50,7 @@ export function createService(setup: Setup): Hono {
         }
       };
       // A game in the same process has no connection, and nobody to wait for.
-      return context.json(await (incoming ? queue.take(origin.address, read, serve) : read().then(serve)));
+      return context.json(await (incoming ? queue.take(origin.address, incoming, read, serve) : read().then(serve)));
     });
   }
 

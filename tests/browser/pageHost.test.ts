@@ -12,6 +12,22 @@ async function visit(prepare?: (page: Page) => Promise<unknown>): Promise<void> 
   await game.call('start');
 }
 
+/** Opens a page which isn't the game's own, and which runs the game's script. */
+async function visitPortal(origin: string, headers = {}): Promise<void> {
+  const html = await (await fetch(site.address)).text();
+  const scripts = [...html.matchAll(/src="\.\/(assets[^"]+)/g)].map(
+    ([, file]) => `<script type="module" src="${site.address}${file}"></script>`,
+  );
+  const body = `<!doctype html><link rel="manifest" href="manifest.json">${scripts.join('')}`;
+  const address = `${origin}games/vesqora/`;
+  const prepare = async (page: Page) => {
+    // The browser takes a page that comes from here for one of the open internet.
+    await page.context().grantPermissions(['local-network-access']);
+    await page.route(`${address}*`, route => route.fulfill({ contentType: 'text/html', headers, body }));
+  };
+  game = await GamePage.open(site.browser, address, { size: [360, 640], prepare });
+}
+
 async function expectHeard(...texts: string[]): Promise<void> {
   await expect.poll(() => game.call('heardSoFar'), { timeout: 20_000 }).toEqual(texts);
   await game.call('forget');
@@ -231,16 +247,7 @@ describe('the game starts', () => {
   });
 
   test("on another page of its server, whose security policy lets in only the server's own files", async () => {
-    const html = await (await fetch(site.address)).text();
-    const scripts = [...html.matchAll(/src="\.\/(assets[^"]+)/g)].map(
-      ([, file]) => `<script type="module" src="/${file}">`,
-    );
-    const portal = `<!doctype html><link rel="manifest" href="manifest.json">${scripts.join('</script>')}</script>`;
-    const headers = { 'content-security-policy': "default-src 'self'" };
-    const address = `${site.address}games/vesqora/`;
-    const prepare = (page: Page) =>
-      page.route(`${address}*`, route => route.fulfill({ contentType: 'text/html', headers, body: portal }));
-    game = await GamePage.open(site.browser, address, { size: [360, 640], prepare });
+    await visitPortal(site.address, { 'content-security-policy': "default-src 'self'" });
     await game.call('start');
     expect(await game.call('channel')).toMatchObject({ channelName: 'web' });
     await game.call('openAd');
@@ -248,6 +255,12 @@ describe('the game starts', () => {
     expect(await color).toBe('rgb(74, 47, 58)');
     // Without its worker the page decodes pictures by itself.
     expect(game.errors).toEqual([expect.stringContaining('Creating a worker')]);
+  });
+
+  test('on a page of another origin', async () => {
+    await visitPortal(site.address.replace('127.0.0.1', 'localhost'));
+    await game.call('start');
+    expect(await game.call('channel')).toMatchObject({ channelName: 'web' });
   });
 
   test('anew with a host that attaches while it loads, and ours lets go of the page', async () => {

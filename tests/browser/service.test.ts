@@ -124,7 +124,7 @@ describe('two phones on one service', () => {
   });
 
   test('after midnight the ladder is new, and the last day pays once', async () => {
-    // It takes all of a day's tickets to pass the guards, and only the first fifty are paid.
+    // It takes all of a day's tickets to pass the guards.
     await ladder().moveScore(await uidOf(strong), 300, ARENA.lowestScore);
     const before = [await coinsOf(strong), await coinsOf(weak)];
     now += DAY_MS;
@@ -132,7 +132,7 @@ describe('two phones on one service', () => {
     await enterArena(strong);
     await enterArena(weak);
     expect(await strong.call('texts', 'CC_labelMyRank')).toEqual(['我的排名: 未上榜']);
-    expect([await coinsOf(strong), await coinsOf(weak)]).toEqual([before[0] + 300, before[1]]);
+    expect([await coinsOf(strong), await coinsOf(weak)]).toEqual([before[0] + 300, before[1] + 30]);
     await restart(strong);
     await enterArena(strong);
     expect(await coinsOf(strong)).toBe(before[0] + 300);
