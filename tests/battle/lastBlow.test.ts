@@ -50,6 +50,14 @@ test('a question that comes between the last blow and the result holds that back
   await game.until(() => game.panels.includes('PanelGameSettlement'), 2);
 });
 
+test('what a late ad has paid is told after the result has come in, not over the last to fall', async () => {
+  const { game, watch } = await enter(3);
+  watch();
+  mgrTip.addGotItemTip('2', 5);
+  await game.until(() => game.panels.length > 1, 3);
+  expect(game.panels).toEqual(['PanelGame', 'PanelGameSettlement']);
+});
+
 test('who dies of thorns or fire in the frame in which the road could end still leaves what he has', async () => {
   const { battle, hero, watch } = await enter(3);
   watch(() => hero.bFighting && battle.getNextPathElement()?.nextUid === 0);

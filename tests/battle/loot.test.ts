@@ -74,6 +74,14 @@ test('a drop lands on free ground with its glow, and leaves nothing behind in th
   expect([drop.bCallerValid, glow.bCallerValid]).toEqual([false, false]);
 });
 
+test('nobody hides what he has dropped, even if it lies behind him', async () => {
+  const { game, battle } = await enter(3);
+  const [monster] = battle.getMonsters();
+  battle.loot.addDropItem(monster, { itemId: 'equip_WEAPON_1_5', amount: 1 }, { x: monster.x, y: monster.y + 50 });
+  game.step(0.5);
+  expect(battle.getDropItems()[0].zIndex).toBeGreaterThan(monster.zIndex);
+});
+
 test('loot that is still on its way when the battle ends reaches the hero', async () => {
   const { game, battle, hero, watch } = await enter(3);
   battle.loot.addDropItem(hero, { itemId: 'equip_WEAPON_1_5', amount: 1 }, undefined, 0, 5);

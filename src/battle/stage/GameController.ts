@@ -133,6 +133,11 @@ export class GameController extends BattleSpawner implements FightBattle {
     return this.bWin !== null;
   }
 
+  /** The fighters move, and be it only to play the last blow out. */
+  get bRunning(): boolean {
+    return this.curtain.bWaiting ? !mgrGameTimer.isTimeStop() : !this.bPause;
+  }
+
   get bCallerValid(): boolean {
     return this.root.isValid;
   }
@@ -200,14 +205,12 @@ export class GameController extends BattleSpawner implements FightBattle {
   /** One frame. */
   update(frameTime: number): void {
     if (!this.bGameStart) return;
-    const bPlayingOut = this.curtain.bWaiting;
-    if (this.bEnded && !bPlayingOut) {
+    if (this.bEnded && !this.curtain.bWaiting) {
       // Loot on its way to the hero would hang in the air behind the result.
       for (const item of this.getDropItems()) item.update();
       return;
     }
-    const bStands = bPlayingOut ? mgrGameTimer.isTimeStop() : this.bPause;
-    if (bStands || GuideManager.getRunnungGuideId() === MARK_GUIDE) {
+    if (!this.bRunning || GuideManager.getRunnungGuideId() === MARK_GUIDE) {
       this.pictures.hold(this.root);
       this.sounds.hold();
       return;

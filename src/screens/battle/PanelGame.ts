@@ -75,7 +75,7 @@ export class PanelGame
   }
 
   override isFighting(): boolean {
-    return this.gameController !== null && !this.gameController.bPause;
+    return this.gameController?.bRunning ?? false;
   }
 
   /** The battle covers the screen, and one unit of its map is one unit of the interface. */

@@ -54,8 +54,9 @@ export class DropItem extends PickUp {
   }
 
   override tryUpdateZIndex(): void {
-    if (this.bInBoom) this.zIndex = Const.MAX_ZINDEX;
-    else super.tryUpdateZIndex();
+    super.tryUpdateZIndex();
+    // Who has dropped it doesn't lie on it.
+    this.zIndex = this.bInBoom ? Const.MAX_ZINDEX : Math.max(this.zIndex, this.actor.zIndex + 1);
   }
 
   override destory(): void {
