@@ -22,7 +22,7 @@ const CARD = `
 <h2 tabindex="-1" autofocus>歇口气</h2>
 <b role="timer"></b>
 <p>数到零，奖励就归你</p>
-<form method="dialog"><button>放弃奖励</button></form>`;
+<button>放弃奖励</button>`;
 
 /**
  * A plain page has no ads to show: a short countdown takes their place, and pays nothing when it is closed early.
@@ -52,7 +52,10 @@ export const showAdCard: AdPlayer = onEnd => {
     lastClick = timeStamp;
     return pause < PAUSE_MS;
   };
-  card.addEventListener('click', event => isQuick(event) && event.preventDefault());
+  // Without a form, since a frame may forbid those.
+  card.addEventListener('click', event => {
+    if (!isQuick(event) && event.target instanceof HTMLButtonElement) card.close();
+  });
   card.addEventListener('close', () => {
     clearInterval(countdown);
     card.remove();
