@@ -226,31 +226,21 @@ describe('a copy from the cloud', () => {
     expect(shown).toEqual([expect.stringContaining('游戏版本'), expect.stringContaining('游戏版本')]);
   });
 
-  test('from before a reset stays away, also when it was last seen some launches ago; another counts', () => {
-    const { game, asked } = launchWith(atLevel(20));
-    let latest = game;
-    const relaunch = () => {
-      latest.advance(0.1);
-      latest = launchFoundation({ storage: game.stored }).game;
-    };
-    Storage.receiveCloudRecord(atLevel(19), () => {});
-    MsgHandler.sendMsg('SDK_USER_LOGIN_RESULT', { bSuccessful: true });
-    Storage.setData('mgrRole', { level: 28 });
-    Storage.manualUpload();
-    const uploaded = asked[0].replace('upload ', '');
-    Storage.requestFlush();
-
-    relaunch();
+  test('from before a reset stays away, also one that this device never saw; a later one counts', () => {
+    const playedAt = (lastTime: number, level: number) =>
+      recordText({ mgrRole: { level }, mgrGameTimer: { lastTime } });
+    const { game } = launchWith(playedAt(5000, 28));
     WillResetRecordManager.resetAllRecord();
     Storage.setData('mgrRole', { level: 2 });
-    Storage.requestFlush();
-    for (const text of [atLevel(19), uploaded, uploaded]) {
-      relaunch();
+    game.advance(0.1);
+
+    launchFoundation({ storage: game.stored });
+    for (const text of [playedAt(5000, 28), playedAt(4000, 29), atLevel(30)]) {
       Storage.receiveCloudRecord(text, () => {});
       MsgHandler.sendMsg('SDK_COVER_LOCAL_STORAGE_RESULT', { data: text });
       expect(heroLevel()).toBe(2);
     }
-    Storage.receiveCloudRecord(atLevel(27), () => {});
+    Storage.receiveCloudRecord(playedAt(5001, 27), () => {});
     expect(heroLevel()).toBe(27);
   });
 

@@ -5,7 +5,6 @@ import { Global } from './Global';
 import { createMap, type DataMap, deepClone, getObjSize, isMap, isPresent } from './helpers/data';
 import { MsgHandler } from './MsgHandler';
 import { CloudSave } from './record/CloudSave';
-import { KnownCopies } from './record/KnownCopies';
 import { LossNotice } from './record/LossNotice';
 import { PageGuard } from './record/PageGuard';
 import { emptySaveRecord } from './record/SaveRecord';
@@ -31,7 +30,6 @@ export class Storage {
   static bNeedFlush = false;
   /** The exchange with the host's cloud save. */
   static cloud: CloudSave;
-  static cloudCopies: KnownCopies;
   static lossNotice: LossNotice;
   private static writer: RecordWriter;
   private static page: PageGuard;
@@ -41,8 +39,7 @@ export class Storage {
     Storage.bNeedFlush = false;
     Storage.writer = new RecordWriter();
     Storage.setDataKeyInStorage(Global.RECORD_DATA_KEY);
-    Storage.cloudCopies = new KnownCopies(Storage.RECORD_DATA_KEY);
-    Storage.cloud = new CloudSave(Storage, Storage.cloudCopies);
+    Storage.cloud = new CloudSave(Storage);
     Storage.page = new PageGuard(Storage.RECORD_DATA_KEY, Storage.flush);
     Storage.lossNotice = new LossNotice(Storage.RECORD_DATA_KEY);
     Storage._readRecord();

@@ -29,6 +29,9 @@ interface UnitKind {
   add(itemId: string): ItemAmount | undefined;
 }
 
+/** More at once is no reward but a slip, and to make millions of pieces would stop the game, at every launch. */
+const MOST_PIECES = 200;
+
 interface ItemsRecord {
   itemDatas: Partial<Record<string, ItemData[]>>;
   _UUID_: number;
@@ -118,7 +121,7 @@ export class mgrItems extends WillResetRecordManager {
     if (!kind) return this.addItemAmount(itemId, amount, reason) ? [{ itemId, amount }] : [];
 
     const received = new Map<string, number>();
-    for (let piece = 0; piece < amount; piece++) {
+    for (let piece = 0; piece < Math.min(amount, MOST_PIECES); piece++) {
       const item = kind.add(itemId);
       if (item) received.set(item.itemId, (received.get(item.itemId) ?? 0) + item.amount);
     }

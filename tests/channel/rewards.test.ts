@@ -357,6 +357,20 @@ describe('the panels', () => {
     expect([lost, another]).toEqual([repeated, expect.not.stringMatching(`${repeated}`)]);
   });
 
+  test('a gift code whose answer finds another record than the one that asked pays into that', async () => {
+    const game = await startAtPublisher({ except: { commands: { '/c/useCdkey': () => new Promise(() => {}) } } });
+    await game.open('PanelCdk');
+    await game.type('CC_inputText', 'GIFT');
+    await game.tap('CC_buttonSure');
+    const [request] = sent(game, 'useCdkey');
+    const copy = JSON.stringify({ MAIN: { mgrRole: { level: 99 } }, __version__: 1 });
+    game.host?.tell('/c/coverLocalStorage', { data: copy });
+    game.step(0.1);
+    const answer = { ...request, code: SUCCESS, data: [{ goodsid: 2, count: 88 }] };
+    const hear = () => gainOf(game, () => game.host?.tell('/c/useCdkey', answer));
+    expect([await hear(), await hear()]).toEqual([88, 0]);
+  });
+
   test("invitations count by the host's total, and each row pays once", async () => {
     const game = await startAtPublisher();
     await game.open('PanelInviteReward');

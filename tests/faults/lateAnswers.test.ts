@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { seededRandom } from '@/engine/math/random';
+import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Storage } from '@/foundation/Storage';
 import { rewardedAds } from '@/host/rewardedAds';
 import { connectService } from '@/host/service';
@@ -86,6 +87,17 @@ test.each([1, 2, 3, 4])(
     expect(mgrItems.getItemAmount('1009')).toBeGreaterThanOrEqual(0);
   },
 );
+
+test('a reset outlasts an upload that was still on its way', async () => {
+  const game = await startAtService();
+  const { MAIN, __version__ } = Storage.record;
+  const upload = JSON.stringify({ MAIN: { ...MAIN, mgrRole: { level: 28 } }, __version__ });
+  WillResetRecordManager.resetAllRecord();
+  SdkBridgeTavoSDKV7.requestSetCloudStorage(upload);
+  await game.rest();
+  await game.restart();
+  expect(mgrRole.getLevel()).toBe(1);
+});
 
 /** A game at a host whose ads last until `endAd`. */
 async function startWithSlowAds(options: GameOptions = {}) {

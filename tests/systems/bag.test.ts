@@ -104,6 +104,11 @@ describe('the bag', () => {
     },
   );
 
+  test('makes no more pieces of an absurd amount than a launch has time for', () => {
+    startManagers({ record: { mgrItems: { itemDatas: { [SWORD]: [{ itemId: SWORD, amount: 1e15 }] } } } });
+    expect(amountOf(SWORD)).toBe(200);
+  });
+
   test('shows and gives shards for a pet that is there already', () => {
     startManagers();
     const shown = vi.spyOn(mgrTip, 'addGotItemTip');

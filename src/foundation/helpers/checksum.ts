@@ -1,20 +1,17 @@
-import { gzipSync, strToU8, zlibSync } from 'fflate';
+import { gzipSync, zlibSync } from 'fflate';
 
 const GZIP_MAGIC = 0x1f;
 /** A Base64 text that has lost its "=" decodes to that many bytes more. */
 const MOST_STRAY_BYTES = 2;
 
-/** The library checks no checksum, but it writes them, and at level 0 that is all it computes. */
-const trailerOf = (bytes: Uint8Array) => gzipSync(bytes, { level: 0, mtime: 0 }).subarray(-8);
-
-/** Tells one text from another. */
-export const textChecksum = (text: string) => trailerOf(strToU8(text)).join('.');
-
 /**
- * Throws unless a gzip or zlib stream ends with the checksum of what it was unpacked to.
+ * Throws unless a gzip or zlib stream ends with the checksum of what it was unpacked to. The library checks none,
+ * but it writes them, and at level 0 that is all it computes.
  */
 export function verifyChecksum(packed: Uint8Array, unpacked: Uint8Array): void {
-  const trailer = packed[0] === GZIP_MAGIC ? trailerOf(unpacked) : zlibSync(unpacked, { level: 0 }).subarray(-4);
+  const stored = { level: 0 } as const;
+  const trailer =
+    packed[0] === GZIP_MAGIC ? gzipSync(unpacked, stored).subarray(-8) : zlibSync(unpacked, stored).subarray(-4);
   for (let stray = 0; stray <= MOST_STRAY_BYTES; stray++) {
     const start = packed.length - stray - trailer.length;
     if (trailer.every((byte, index) => packed[start + index] === byte)) return;

@@ -47,7 +47,7 @@ export class WillResetRecordManager extends GameManager {
   /** Starts the game over. The volumes and what the framework and the channel modules stored stay. */
   static resetAllRecord(): void {
     Storage.backUpRecord();
-    Storage.cloudCopies.forsakeAll();
+    Storage.cloud.forsakeCopies();
     upperLayers().resetGuide();
     for (const manager of WillResetRecordManager.__willResetManagers__) Storage.setData(manager.RECORD_KEY, null);
     WillResetRecordManager.__loadManagerCount__ = 0;

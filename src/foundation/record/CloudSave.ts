@@ -11,7 +11,6 @@ import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler, type Payload } from '@/foundation/MsgHandler';
 import { GameManager } from '@/foundation/managers/GameManager';
 import { upperLayers } from '@/foundation/upperLayers';
-import type { KnownCopies } from './KnownCopies';
 import { emptySaveRecord, peekField } from './SaveRecord';
 import { TimeVersion } from './TimeVersion';
 
@@ -28,6 +27,7 @@ interface LocalSave {
   write(): boolean;
 }
 
+const RESET_KEY = 'resetTime';
 const CLOUD_FAILURE_EVENT = 99998;
 const UNREADABLE_COPY = '2';
 const UPLOAD_THREW = '3';
@@ -48,10 +48,15 @@ export class CloudSave {
   lastUploadState = UPLOAD_STATE.none;
   lastUploadCloudTime = 0;
 
-  constructor(
-    private readonly local: LocalSave,
-    private readonly copies: KnownCopies,
-  ) {}
+  constructor(private readonly local: LocalSave) {}
+
+  /**
+   * The player starts over, so no copy from before may bring the old game back. The note lies in the record itself:
+   * both are stored at once, or neither.
+   */
+  forsakeCopies(): void {
+    this.local.record.MAIN[RESET_KEY] = timeOf(this.local.record);
+  }
 
   manualUpload(): void {
     if (!this.bCanWriteCloudRecord) {
@@ -77,7 +82,6 @@ export class CloudSave {
 
     this.setUploadState(UPLOAD_STATE.success);
     this.local.write();
-    this.copies.add(this.local.record);
     try {
       upperLayers().uploadCloudSave(JSON.stringify(this.local.record), { bManual: true });
     } catch {
@@ -128,12 +132,11 @@ export class CloudSave {
     const record = asSaveRecord(copy);
     if (!text) {
       log.info('云存档为空！');
-    } else if (record && this.copies.isForsaken(record)) {
+    } else if (record && this.isForsaken(record)) {
       log.info('云存档早于存档重置，使用本地存档！');
       next(false);
       return;
     } else if (record) {
-      this.copies.add(record);
       log.info('游戏版本验证通过！');
       this.keepHigherLevel(record);
     } else {
@@ -141,6 +144,11 @@ export class CloudSave {
       log.error('云存档解析失败！');
     }
     next(record !== undefined);
+  }
+
+  private isForsaken(copy: SaveRecord): boolean {
+    const resetTime = this.local.record.MAIN[RESET_KEY];
+    return typeof resetTime === 'number' && timeOf(copy) <= resetTime;
   }
 
   private keepHigherLevel(copy: SaveRecord): void {
@@ -183,6 +191,12 @@ export class CloudSave {
 function asSaveRecord(copy: unknown): SaveRecord | undefined {
   if (isMap(copy) && !isPresent(copy.MAIN)) return emptySaveRecord();
   return isSaveRecord(copy) ? copy : undefined;
+}
+
+/** When a record was last played, by the host's clock. Builds that didn't note it are older than any reset. */
+function timeOf(record: SaveRecord): number {
+  const time = peekField(record, 'mgrGameTimer', 'lastTime');
+  return typeof time === 'number' ? time : 0;
 }
 
 /** 0 without a level that a hero can have. */

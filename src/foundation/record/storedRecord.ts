@@ -71,15 +71,6 @@ function storeAtCostOf(backupKeys: readonly string[], key: string, text: string)
   }
 }
 
-/** Stores a note about a record under a key of its own. */
-export function storeBeside(recordKey: string, key: string, text: string): void {
-  try {
-    storeAtCostOf(backupKeysOf(recordKey), key, text);
-  } catch (error) {
-    log.warn(`${key} could not be stored.`, error);
-  }
-}
-
 /** Writes a record to local storage, and reports only the first of a run of failures. */
 export class RecordWriter {
   private failing = false;

@@ -61,8 +61,10 @@ export class PaidRequests {
     if (Number(data.code) !== 1) return true;
     const requests = readRequests();
     const name = nameOf(path, data);
-    // The repetition may come after the player has tried the same gift code again.
-    if (requests[name] === PAID || (data.requestId && data.requestId !== requests[name])) return false;
+    const asked = requests[name];
+    // The repetition may come after the player has tried the same gift code again. A record that has replaced the one
+    // that asked knows of neither, and gets the reward.
+    if (asked === PAID || (asked && data.requestId && data.requestId !== asked)) return false;
     writeRequests({ ...requests, [path]: PAID, [name]: PAID });
     return true;
   }
