@@ -25,7 +25,7 @@ test.each([
   };
   watch(look);
   await game.until(() => look() || game.panels.some(panel => panel.endsWith('Settlement')), 2);
-  expect(secondsSeen).toBeGreaterThan(row.mode === 'arena' ? 0.7 : 0.85);
+  expect(secondsSeen).toBeGreaterThan(0.85);
   expect(game.errors).toEqual([]);
 });
 

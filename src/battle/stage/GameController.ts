@@ -194,7 +194,10 @@ export class GameController extends BattleSpawner implements FightBattle {
 
     this.initField(root, stageMapJson);
     this.performSystem.init(this.cutscenes);
-    MsgHandler.registerListeners(this, { [MESSAGE.MSG_ROLE_ENTRY_CHANGED]: this.onMsgRoleEntryChanged });
+    MsgHandler.registerListeners(this, {
+      [MESSAGE.MSG_ROLE_ENTRY_CHANGED]: this.onMsgRoleEntryChanged,
+      [MESSAGE.MSG_ROLE_DIE]: () => this.curtain.onFall(),
+    });
     this.loadStage();
     this.start();
     // So that the first frame that is drawn shows the map already.

@@ -155,8 +155,9 @@ export abstract class Role extends AvatarFighter<RoleAvatar> {
     if (this.attckGap > 0) this.attckGap -= dt;
   }
 
+  /** Whoever struck him down doesn't hide him. */
   override tryUpdateZIndex(): void {
-    if (this.bFall) this.zIndex = Const.MAX_ZINDEX;
+    if (this.bFall || this.bDead) this.zIndex = Const.MAX_ZINDEX;
     else super.tryUpdateZIndex();
   }
 

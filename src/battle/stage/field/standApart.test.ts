@@ -31,6 +31,12 @@ test.each([2, 5, 10])('%i on one point are drawn apart, soon stand still, and ne
   }
 });
 
+test('who had to stop behind the hero is drawn beside him', () => {
+  const hidden = standing(25, 35);
+  expect(wait(1, [hidden])).toBeLessThan(0.25);
+  expect(drawn(hidden).x).toBeGreaterThan(45);
+});
+
 test('nobody is moved who has room, and he who is left alone goes back without a jump', () => {
   const [one, other, far] = [standing(-90), standing(-90), standing(90)];
   wait(1, [one, other, far]);

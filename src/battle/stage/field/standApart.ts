@@ -13,14 +13,16 @@ const LEAVE_HERO = 12;
 const WAY = { x: 0.3, y: 0.95 };
 
 /**
- * All who strike the hero from one side stand on one point. This draws them beside each other, so that each is seen.
- * Whoever is alone goes back to his place, and the fallen lie where they fell.
+ * All who strike the hero from one side stand on one point, and on narrow ground that lies behind him. This draws them
+ * beside each other and beside him, so that each is seen. Whoever has room goes back to his place, and the fallen lie
+ * where they fell.
  */
 export function standApart(fighters: readonly Figure[], hero: Figure | null, seconds: number): void {
   for (let index = 0; index < fighters.length; index++) {
     const fighter = fighters[index];
     if (fighter === hero) continue;
     if (fighter.aside.x !== 0 || fighter.aside.y !== 0) comeBack(fighter, hero, seconds);
+    if (hero) comeOut(fighter, hero, PUSH * seconds);
     for (let other = 0; other < index; other++) {
       if (fighters[other] !== hero) part(fighter, fighters[other], PUSH * seconds);
     }
@@ -32,6 +34,13 @@ function comeBack(fighter: Figure, hero: Figure | null, seconds: number): void {
   const { aside, x } = fighter;
   aside.multiplyScalar(1 - RETURN * seconds);
   if (hero && aside.x * (x - hero.x) < 0) aside.x *= 1 - LEAVE_HERO * seconds;
+}
+
+function comeOut(fighter: Figure, hero: Figure, share: number): void {
+  const { aside, x, y } = fighter;
+  const room = (ROOM_ACROSS * (fighter.width + hero.width)) / 2;
+  const overlap = room - Math.hypot(x + aside.x - hero.x, y + aside.y - hero.y);
+  if (overlap > 0 && !fighter.bDead && !hero.bDead) aside.x += (x < hero.x ? -overlap : overlap) * share;
 }
 
 function part(one: Figure, other: Figure, share: number): void {
