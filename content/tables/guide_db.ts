@@ -32,7 +32,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     '升级',
     [
       tap(`${PLAYER}/buttonLevelUp`, '经验攒够了！给云起「升一级」吧。', { about: HERO }),
-      tap('PanelRoleLevelUp/buttonAttri1', '三选一，先加「攻击」。', { about: NEW_LEVEL }),
+      tap('PanelRoleLevelUp/buttonAttri1', '三选一，先加「攻击」。', { delay: GAIN_SECONDS, about: NEW_LEVEL }),
     ],
   ],
   [
@@ -70,7 +70,10 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
         about: [`${RUNE}/labelFinalAttack`],
       }),
       tap('CustomSecretRealm/buttonSecretRealm', '「秘境」开了，过一阵就会关上。', { tipBelow: true }),
-      tap('PanelSecretRealm/buttonEnter', '打倒头目，强化石就归你！'),
+      tap('PanelSecretRealm/buttonEnter', '打倒头目，强化石就归你！', {
+        delay: GAIN_SECONDS,
+        about: ['PanelSecretRealm/bgRune/children/0'],
+      }),
     ],
   ],
   [
@@ -137,7 +140,10 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     [
       say('营地里开了一家「衣坊」。', { about: [`${CAMP}/buttonWardrobe`] }),
       tap(`${CAMP}/buttonWardrobe`, '进去瞧瞧。'),
-      tap('PanelWardrobe/buttonUnlock', '捡到过的样式可以「领取」，不穿也有加成。', { optional: true }),
+      tap('PanelWardrobe/buttonUnlock', '捡到过的样式可以「领取」，不穿也有加成。', {
+        delay: GAIN_SECONDS,
+        optional: true,
+      }),
     ],
   ],
   [
@@ -151,7 +157,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
       tap('PanelRemainDetail/buttonWear', '八个位置都戴满，符石会强很多。'),
     ],
   ],
-  [210, '防御', [coach(5, '凑「三枚蓝印」挡石狮，受伤了就点「绿印」。')]],
+  [210, '防御', [coach(5, '石狮在前，「三枚蓝印」能挡！受伤了就点「绿印」。')]],
   [
     300,
     '宝石',

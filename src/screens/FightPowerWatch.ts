@@ -8,12 +8,13 @@ export class FightPowerWatch {
   private seenChanges = -1;
 
   /** The first call only takes note of the power. Summing it takes long, and whatever enters it is stored. */
-  update(): void {
+  update(bandTop?: number): void {
     if (this.seenChanges === Storage.changeCount) return;
     this.seenChanges = Storage.changeCount;
 
     const power = mgrRole.calcFightPower(mgrRole.getBatchData());
-    if (this.curFightPower >= 0 && power !== this.curFightPower) mgrTip.showFightPower(this.curFightPower, power);
+    if (this.curFightPower >= 0 && power !== this.curFightPower)
+      mgrTip.showFightPower(this.curFightPower, power, bandTop);
     this.curFightPower = power;
   }
 }

@@ -59,7 +59,7 @@ test.each<[PLAY_METHOD, MAIN_PAGE, MAIN_PAGE]>([
   expect(game.errors).toEqual([]);
 });
 
-test('the badge and the power tip follow the hero', async () => {
+test('the badge and the power tip follow the hero, but not into a battle', async () => {
   const game = await startGame();
   await game.open('PanelMain');
   game.step(1.1);
@@ -70,6 +70,9 @@ test('the badge and the power tip follow the hero', async () => {
   expect(game.isShown('CC_imageRole/CustomRedPoint')).toBe(true);
   mgrRole.tryLevelUp(['ATTACK']);
   await game.until(() => game.isShown('CustomFightPowerChange'), 1);
+  mgrGameStage.startStage();
+  await game.until(() => game.panels.includes('PanelGame'), 1);
+  expect(game.isShown('CustomFightPowerChange')).toBe(false);
 });
 
 test("a gain that was announced over the pets' screen isn't announced again behind it", async () => {

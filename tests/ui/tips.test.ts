@@ -179,6 +179,13 @@ test.each([
   expect(game.texts()).toEqual([]);
 });
 
+test('changes of fight power that come soon after one another are told as one', () => {
+  mgrTip.showFightPower(100, 130);
+  game.step(0.5);
+  mgrTip.showFightPower(130, 131);
+  expect(game.texts()).toEqual(['战力', '100', '+31']);
+});
+
 test('a ghost is gone after half a second, and of a node only the copy', () => {
   addTestViews();
   const { buttonOk, container } = open(new TestDialog());

@@ -170,21 +170,12 @@ export class GInputProcessor extends Component {
     if (clicked) this.send(touch, clicked, GEvent.CLICK, true);
     this.handleRollOver(touch, world.platform.isMobile ? undefined : clicked);
     touch.free();
-    this.cancelCoveredClicks();
   }
 
   /** Something else has come into view where the finger went down. */
   private isCovered({ began, isIdle, downPos, downTargets }: TouchState): boolean {
     if (!began || isIdle) return false;
     return appearanceOf(findTarget(this.owner, downPos)) !== appearanceOf(downTargets[0]);
-  }
-
-  /** What one finger has just opened may lie over the button that another still holds. */
-  private cancelCoveredClicks(): void {
-    for (const touch of this.touches) {
-      if (!touch.began) continue;
-      if (findTarget(this.owner, touch.downPos) !== touch.downTargets[0]) touch.clickCancelled = true;
-    }
   }
 
   private onTouchCancel(raw: PointerInput): void {

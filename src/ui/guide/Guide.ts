@@ -170,22 +170,9 @@ export class Guide extends FSMObject {
   openPanelGuide(overrides: Partial<GuideOverlayContext> = {}): void {
     this.tryClosePanelGuide();
     const { id, stepIndex, step } = this;
-    const { maskType, guideType, cameraUrl, nodeAreaExt, nodeAreaOffset, tipContent, tipDir, soundUrl } = step;
-    const { aboutUrls, delay } = step;
-    const tipOffset = step.tipOffset.length >= 2 ? { x: step.tipOffset[0], y: step.tipOffset[1] } : null;
-    const look = {
-      maskType,
-      guideType,
-      nodeAreaExt,
-      nodeAreaOffset,
-      tipContent,
-      tipDir,
-      tipOffset,
-      soundUrl,
-      aboutUrls,
-      delay,
-    };
-    const context = { id, stepIndex, ndoeUrls: step.nodeUrls, cameraUrl, guideData: step, ...look, ...overrides };
+    const [x, y] = step.tipOffset;
+    const tipOffset = step.tipOffset.length >= 2 ? { x, y } : null;
+    const context = { ...step, id, stepIndex, tipOffset, ndoeUrls: step.nodeUrls, guideData: step, ...overrides };
     const overlay = ViewManager.createPanel(Panels.PanelGuide, context);
     if (!overlay) return;
 

@@ -10,6 +10,8 @@ import { ScreenTip } from './ScreenTip';
 export interface CustomFightPowerChangeContext {
   cur: number;
   next: number;
+  /** Where the screen has room for it. */
+  top?: number;
 }
 
 /** Between the top's buttons and the head of the hero or pet. */
@@ -29,6 +31,9 @@ export class CustomFightPowerChange extends defineView(
     cc_labelMinus: UiText,
   }),
 ) {
+  /** What it tells of happened there, and is gone with it. */
+  private readonly screen = ViewManager.getPanels().at(0);
+
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     const { cur, next } = this.context;
@@ -48,9 +53,15 @@ export class CustomFightPowerChange extends defineView(
       .start();
   }
 
+  override update(dt: number): void {
+    super.update(dt);
+    if (ViewManager.getPanels().at(0) !== this.screen) this.dispose();
+    else this.place();
+  }
+
   protected override place(): void {
     const isOverDialog = ViewManager.getPanels().some(panel => !panel.bClosing && !panel.isScreenSized());
-    this.setPosition((ViewManager.width - this.width) / 2, isOverDialog ? TOP_OVER_DIALOG : TOP);
+    this.setPosition((ViewManager.width - this.width) / 2, isOverDialog ? TOP_OVER_DIALOG : (this.context.top ?? TOP));
   }
 
   private showPower(power: number): void {

@@ -19,6 +19,7 @@ import type { UiComponent } from '@/toolkit/components/UiComponent';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 import { FguiViewLayer } from '@/ui/FguiViewLayer';
 import { ViewManager } from '@/ui/ViewManager';
+import type { CustomFightPowerChange } from './CustomFightPowerChange';
 import type { CustomRedPoint } from './CustomRedPoint';
 import { ItemFlights } from './ItemFlights';
 import { MsgTipQueue } from './MsgTipQueue';
@@ -41,6 +42,7 @@ export class mgrTip extends WillResetRecordManager {
   private static fightCheck?: Timer;
   private static readonly redPointMap = new WeakMap<UiComponent, CustomRedPoint>();
   private static flights: ItemFlights;
+  private static powerBand: CustomFightPowerChange | null = null;
 
   static override init(): void {
     super.init();
@@ -50,6 +52,7 @@ export class mgrTip extends WillResetRecordManager {
     this.bGotItemHeld = false;
     this.fightCheck = undefined;
     this.flights = new ItemFlights();
+    this.powerBand = null;
   }
 
   static override onLoad(): void {
@@ -67,8 +70,12 @@ export class mgrTip extends WillResetRecordManager {
     this.msgTipQueue.add({ text, startPosition, color, strokeColor });
   }
 
-  static showFightPower(cur: number, next: number): void {
-    addToTipLayer(ViewManager.createCustom('CustomFightPowerChange', { cur, next }));
+  /** Changes that come soon after one another are told as one. */
+  static showFightPower(cur: number, next: number, top?: number): void {
+    const last = this.powerBand?.isDisposed === false ? this.powerBand : undefined;
+    this.powerBand = ViewManager.createCustom('CustomFightPowerChange', { cur: last?.context.cur ?? cur, next, top });
+    last?.dispose();
+    addToTipLayer(this.powerBand);
   }
 
   static showTextureTip(texture: SpriteFrame): void {

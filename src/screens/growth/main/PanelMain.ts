@@ -36,6 +36,8 @@ const MATERIAL_MODE_STAGE = 508;
 const FLIGHT_SECONDS = 0.3;
 /** The flying icon shrinks to about the size of the sign that it lands on. */
 const LANDED_SCALE = 0.4;
+/** For the band of fight power, above the ring of relics. */
+const RELIC_SKY = 8;
 
 const pageClss: Record<MAIN_PAGE, string> = {
   ROLE: 'CustomMainPlayerPage',
@@ -130,7 +132,7 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
 
   override update(dt: number): void {
     super.update(dt);
-    this.powerWatch.update();
+    this.powerWatch.update(this.curPage === MAIN_PAGE.RELIC ? RELIC_SKY : undefined);
     if (ViewManager.getTopPanel() !== this) this.idleFinger?.resetAutoGuideCd();
     else if (this.curPage !== MAIN_PAGE.STAGE && !GuideManager.hasGuideRunning()) this.idleFinger?.tryAutoGuide(dt);
   }
