@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { ITEM_ID } from '@/config/Const';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import type { UiObject } from '@/toolkit/objects/UiObject';
+import { mgrTip } from '@/ui/tips/mgrTip';
 import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
 import { PANEL_SAMPLES } from '../../tools/headless/panelSamples';
@@ -44,3 +46,17 @@ test.each<Sample>(Object.entries(PANEL_SAMPLES))(
     expect(await lookAt(sample, TALL, WIDE)).toEqual(await lookAt(sample, WIDE, WIDE));
   },
 );
+
+test('a click on the border beside the game leaves its dialog, and nothing else', async () => {
+  const game = await startGame({ frameSize: { width: 1366, height: 768 } });
+  await game.open('PanelMain');
+  mgrTip.addGotItemTip(ITEM_ID.COIN, 1);
+  await game.until(() => game.panels.includes('PanelGetItemDialog'));
+  for (const panels of [['PanelMain', 'PanelGetItemDialog'], ['PanelMain'], ['PanelMain']]) {
+    // The first click comes before he can have seen the dialog.
+    await game.tapAt({ x: 20, y: 600 });
+    game.step(1);
+    expect(game.panels).toEqual(panels);
+  }
+  expect(game.errors).toEqual([]);
+});

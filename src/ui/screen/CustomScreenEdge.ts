@@ -18,6 +18,7 @@ export class CustomScreenEdge extends defineView(CustomComponentBase, 'ui://base
     super.onResourceLoaded();
     log.log('CustomScreenEdge.onResourceLoaded');
     screen.border = this.node;
+    for (const side of [this.nodeTop, this.nodeBottom, this.nodeLeft, this.nodeRight]) side.onClick(leaveDialog);
     this.refreshEdge();
   }
 
@@ -35,4 +36,10 @@ export class CustomScreenEdge extends defineView(CustomComponentBase, 'ui://base
     // On most screens nothing is left over, and the border then costs nothing to draw.
     this.visible = fullWidth > width || fullHeight > height;
   }
+}
+
+/** A tap beside the game is also one beside its dialog. */
+function leaveDialog(): void {
+  const panel = ViewManager.getTopPanel();
+  if (panel?.isClickShadowClose() && panel.appearance?.isSeen) panel.close();
 }
