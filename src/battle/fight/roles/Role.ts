@@ -33,6 +33,9 @@ const noAngerClothIds = ['noAngerHair', 'noAngerEye'];
 /** Hair and helmet, which make way for the burning hair of his rage. */
 const kbHideSlotNames = ['toufa', 'toukui', 'toukui_h'];
 
+/** Whoever struck him down doesn't hide him, but effects still lie on him. */
+const ABOVE_FIGURES = 1000;
+
 /** The hero, and in the arena his opponent too. A subclass for each mode of battle builds his tree. */
 export abstract class Role extends AvatarFighter<RoleAvatar> {
   markSystem: MarkSystem | null = null;
@@ -155,10 +158,10 @@ export abstract class Role extends AvatarFighter<RoleAvatar> {
     if (this.attckGap > 0) this.attckGap -= dt;
   }
 
-  /** Whoever struck him down doesn't hide him. */
   override tryUpdateZIndex(): void {
-    if (this.bFall || this.bDead) this.zIndex = Const.MAX_ZINDEX;
-    else super.tryUpdateZIndex();
+    super.tryUpdateZIndex();
+    if (this.bFall) this.zIndex = Const.MAX_ZINDEX;
+    else if (this.bDead) this.zIndex += ABOVE_FIGURES;
   }
 
   override destory(): void {
