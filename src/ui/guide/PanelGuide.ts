@@ -49,6 +49,9 @@ const SETTLING_SECONDS = 0.1;
 const SUBJECT_WEIGHT = 30;
 const TEXT_WEIGHT = 3;
 
+/** A target that floats up and down sways no farther than this. */
+const SWAY = 8;
+
 /** What a tutorial step lays over the screen: a mask with a hole, a finger and a tip, which all follow the targets. */
 export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui://guide/PanelGuide', () => ({
   cc_ctrlGuideType: Controller,
@@ -228,7 +231,7 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
   private updateTip(): void {
     const area = this.calcBounds(this.targets);
     const tipBox = this.box.set(ViewManager.width, ViewManager.height, this.tip.width, this.tip.height);
-    if (this.isAside || (isSame(tipBox, this.placedTip) && isSame(area ?? EMPTY, this.placedArea))) return;
+    if (this.isAside || (isNear(tipBox, this.placedTip) && isNear(area ?? EMPTY, this.placedArea))) return;
     this.placedTip.set(tipBox);
     this.placedArea.set(area ?? EMPTY);
 
@@ -308,9 +311,8 @@ function withLabels(node: Node): Node[] {
   return [node, ...labels.map(label => label.node)];
 }
 
-function isSame(one: Rect, other: Rect): boolean {
-  const { x, y, width, height } = other;
-  return one.x === x && one.y === y && one.width === width && one.height === height;
+function isNear(one: Rect, other: Rect): boolean {
+  return (['x', 'y', 'width', 'height'] as const).every(side => Math.abs(one[side] - other[side]) <= SWAY);
 }
 
 function moveTo(object: UiObject, { x, y }: Point): void {
