@@ -205,23 +205,27 @@ export class mgrPVP extends WillResetRecordManager {
 
   private static addOwnScore(delta: number, uid: string, done: OnMoved): void {
     const own = mgrRank.getCurSelfInfo(PVP_RANK_ID);
+    const onSettled = (isMoved: boolean) => (isMoved ? done(true) : this.settleAfresh(delta, uid, own, done));
     if (!own) {
       const score = this.baseConfig.rankBaseScore + delta;
-      mgrRank.tryCommitScore(PVP_RANK_ID, uid, score, this.getRankingInfo(), done);
+      mgrRank.tryCommitScore(PVP_RANK_ID, uid, score, this.getRankingInfo(), onSettled);
       return;
     }
     const change = scoreChange(own, delta);
-    moveScore(uid, change, isMoved => {
-      if (isMoved || change === 0) done(isMoved);
-      else this.rejoinLadder(delta, uid, done);
-    });
+    moveScore(uid, change, change === 0 ? done : onSettled);
     if (change !== 0) mgrRank.updateRankUserData(PVP_RANK_ID, uid, this.getRankingInfo());
   }
 
-  /** Where the period has turned and taken the entry with it, the duel counts as the first of the new one. */
-  private static rejoinLadder(delta: number, uid: string, done: OnMoved): void {
+  /**
+   * The game may be wrong about whether he stands on the ladder: the period has turned and taken his entry with it, or
+   * the answer that told of it was lost. Then the duel counts by what is so.
+   */
+  private static settleAfresh(delta: number, uid: string, before: RankUserItem | undefined, done: OnMoved): void {
     mgrRank.requestStanding(PVP_RANK_ID, false, () => {
-      if (mgrRank.getCurSelfInfo(PVP_RANK_ID)) done(false);
+      const own = mgrRank.getCurSelfInfo(PVP_RANK_ID);
+      // Or only the answer to his first entry was lost.
+      const isCommitted = !before && own?.score === `${this.baseConfig.rankBaseScore + delta}`;
+      if (isCommitted || !own === !before) done(isCommitted);
       else this.addOwnScore(delta, uid, done);
     });
   }

@@ -214,6 +214,19 @@ test('a lost duel stops at the floor, raises the opponent and pays the consolati
   expect([amountOf('31'), refreshes.length, game.sent('/c/updateRankUserData').length]).toEqual([8, 1, 1]);
 });
 
+test('a won duel counts for a player of whose entry the game never heard', () => {
+  let isHeard = false;
+  const game = openArena({
+    '/c/getUserInfoByIdInRank': ({ uid }) => ({ code: Number(isHeard), userInfo: { ...player(60, 1100), uid } }),
+    '/c/reportUserInfoInRank': () => ({ code: 0 }),
+    '/c/modifyScoreByArray': accepting(),
+  });
+  isHeard = true;
+  mgrPVP.endGamePVP(true, mgrPVP.randomOneRankItemByRankId(7));
+  game.world.advance(1);
+  expect(game.sent('/c/modifyScoreByArray').map(({ info }) => info)).toMatchObject([{ uids: ['me'], scores: ['25'] }]);
+});
+
 test("the last period's reward waits for the period's id and is paid once", () => {
   let info: Fields | undefined;
   const game = openArena({

@@ -8,6 +8,7 @@ import {
   isRelicData,
   isTreasureData,
 } from '@/config/ItemData';
+import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import type { DropItem, DropRow } from '@/config/tables/items';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { MESSAGE } from '@/foundation/MESSAGE';
@@ -107,6 +108,14 @@ describe('the bag', () => {
   test('makes no more pieces of an absurd amount than a launch has time for', () => {
     startManagers({ record: { mgrItems: { itemDatas: { [SWORD]: [{ itemId: SWORD, amount: 1e15 }] } } } });
     expect(amountOf(SWORD)).toBe(200);
+  });
+
+  test('owes nothing when two late ads share the last view of the day', () => {
+    startManagers();
+    const event = AD_EVENT_DB_ID.reward_energy_coupen;
+    const views = FrameworkAdapter.AdManager_getRemainCount(event);
+    for (let ad = 0; ad <= views; ad++) FrameworkAdapter.AdManager_reduceRemainCount(event);
+    expect([views > 0, FrameworkAdapter.AdManager_getRemainCount(event)]).toEqual([true, 0]);
   });
 
   test('shows and gives shards for a pet that is there already', () => {
