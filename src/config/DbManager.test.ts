@@ -48,7 +48,7 @@ describe('loading', () => {
   test.each([zlibSync, gzipSync])('refuses a stream that still unpacks, but to something else', async pack => {
     const stream = pack(documentWith('1'), { level: 0 });
     stream[stream.indexOf('1'.charCodeAt(0), 12)] += 1;
-    expect(await load('bytes', packed(stream))).toEqual([expect.stringContaining('checksum')]);
+    expect(await load('bytes', packed(stream))).toEqual([expect.stringContaining('data check')]);
   });
 
   test('reports each failure, and a later attempt still succeeds', async () => {

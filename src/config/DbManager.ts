@@ -1,8 +1,7 @@
-import { decompressSync, strFromU8, strToU8 } from 'fflate';
+import { strToU8 } from 'fflate';
 import { Asset, BytesAsset, JsonAsset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
-import { toError } from '@/engine/world';
-import { verifyChecksum } from '@/foundation/helpers/checksum';
+import { type Done, toError, world } from '@/engine/world';
 import { time } from '@/foundation/helpers/clock';
 import { log } from '@/foundation/log';
 import { DataBase, type TableJson } from './DataBase';
@@ -27,19 +26,21 @@ export class DbManager {
   /** A failure goes to `failed`, which may call this again. Without one it is thrown. */
   static loadDb(done?: () => void, failed?: (error: Error) => void): void {
     const startTime = time();
-    resources.load(RESOURCE, Asset, (_error, asset) => {
+    const finish: Done<DatabaseJson | string> = (error, document) => {
       try {
-        DbManager.install(readDocument(asset));
-      } catch (error) {
+        if (document === null) throw error;
+        DbManager.install(typeof document === 'string' ? JSON.parse(document) : document);
+      } catch (thrown) {
         // A damaged copy must not answer the next attempt.
         resources.release(RESOURCE);
-        if (!failed) throw error;
-        failed(toError(error));
+        if (!failed) throw thrown;
+        failed(toError(thrown));
         return;
       }
       log.log(`DbManager加载配置表耗时：${time() - startTime}`);
       done?.();
-    });
+    };
+    resources.load(RESOURCE, Asset, (_error, asset) => readDocument(asset, finish));
   }
 
   static reloadDb(done?: () => void, failed?: (error: Error) => void): void {
@@ -71,15 +72,15 @@ export class DbManager {
   }
 }
 
-function readDocument(asset: Asset | null): DatabaseJson {
-  if (!asset) throw new Error(LOAD_FAILED);
-  if (asset instanceof JsonAsset) return asset.read<DatabaseJson>();
-  if (!(asset instanceof BytesAsset)) return {};
-
-  const header = strToU8(PACKED_HEADER);
-  if (!DbManager.checkHead(asset.bytes, header)) throw new Error(`${LOAD_FAILED}data.bin出现未知文件头。`);
-  const packed = asset.bytes.subarray(header.length);
-  const unpacked = decompressSync(packed);
-  verifyChecksum(packed, unpacked);
-  return JSON.parse(strFromU8(unpacked));
+/** Answers a packed document as its text. */
+function readDocument(asset: Asset | null, done: Done<DatabaseJson | string>): void {
+  if (!asset) {
+    done(new Error(LOAD_FAILED), null);
+  } else if (!(asset instanceof BytesAsset)) {
+    done(null, asset instanceof JsonAsset ? asset.read<DatabaseJson>() : {});
+  } else if (DbManager.checkHead(asset.bytes, strToU8(PACKED_HEADER))) {
+    world.files.unpackText(asset.bytes.slice(PACKED_HEADER.length), done);
+  } else {
+    done(new Error(`${LOAD_FAILED}data.bin出现未知文件头。`), null);
+  }
 }

@@ -68,6 +68,8 @@ export interface Files {
   /** Also takes an http address. */
   readPicture(file: string, done: Done<Picture>): void;
   installFont(face: FontFaceEntry, done: (error: Error | null) => void): void;
+  /** The text in a zlib or gzip stream. One that is damaged is an error. */
+  unpackText(packed: Uint8Array<ArrayBuffer>, done: Done<string>): void;
 }
 
 export type LogLevel = 'log' | 'info' | 'warn' | 'error';

@@ -70,7 +70,7 @@ export async function buildContent(only: string[] = [], onRun = (_name: string) 
     if (target in manifest.resources) manifest.resources[path] = manifest.resources[target];
   }
 
-  writeWhole(join(RESOURCES, 'manifest.json'), JSON.stringify(manifest));
+  writeWhole(join(RESOURCES, 'manifest.json'), `${JSON.stringify(manifest)}\n`);
   const components = results.flatMap(result => result.addresses);
   return [...problems, ...danglingReferences(references, manifest, components)];
 }

@@ -24,7 +24,7 @@ export const databaseStep = (): Step => ({
 /** Pictures in these folders don't load with the package that names them, but when they are first shown. */
 const LATE_ART = 'art/late-';
 
-/** The story can do without these. They come with the battle's package, which then stays. */
+/** The story can do without these. They come with the main screen's package or the battle's, which then stays. */
 const AFTER_STORY = ['font/font_more', 'art/items/item-coin'];
 
 const isComponent = (file: string) => /^[A-Z]/.test(stem(file));
@@ -60,7 +60,7 @@ function packageStep(folder: string): Step {
       const early = others
         .map(target => (needsPackage(target) ? resourceBehind(target) : target.replace('ui:/', 'fgui')))
         .filter(target => !target.startsWith(LATE_ART) && !(name === 'channel' && AFTER_STORY.includes(target)));
-      const extra = { load: ['font/font_boot'], game: AFTER_STORY }[name] ?? [];
+      const extra = { load: ['font/font_boot'], mainPlayer: AFTER_STORY, game: AFTER_STORY }[name] ?? [];
       const needs = unique([...pictures, ...early, ...extra]).filter(need => need !== path);
       output.json(path, 'package', { name, components, dependencies }, needs);
     },

@@ -230,16 +230,27 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
     // On a slow line the first screen takes a while, and nothing else would show meanwhile.
     this.waitUntil(
       () => !BattleLoader.bLoading && ViewManager.getPanels().every(panel => panel.isResourceLoaded()),
-      () => this.dispose(),
+      () => {
+        this.dispose();
+        if (!isStoryDue()) fetchBattlePackage();
+      },
     );
     openFirstScreen();
   }
 }
 
-/** Every screen but the story shows characters and items that come with the battle's package. */
+/** Every screen but the story shows characters and items that come with the main screen's package. */
 function loadEverydayFiles(done: () => void): void {
   if (isStoryDue()) done();
-  else UiPackage.load('game', done);
+  else UiPackage.load('mainPlayer', done);
+}
+
+/** Behind the main screen, so that the first battle finds it there. */
+function fetchBattlePackage(): void {
+  world.files.isAwaited = false;
+  UiPackage.load('game', () => {
+    world.files.isAwaited = true;
+  });
 }
 
 function loadDefaultFont(done: () => void): void {

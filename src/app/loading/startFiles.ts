@@ -14,7 +14,7 @@ export const COMMON_PACKAGES = [
   'gameEff',
 ];
 export const DEFAULT_FONT = 'font_default';
-const FIRST_PACKAGES = { newcomer: ['juqing'], other: ['mainPlayer', 'game'] };
+const FIRST_PACKAGES = { newcomer: ['juqing'], other: ['mainPlayer'] };
 
 /** Asks for all that the loading list and the first screen need. The tasks take turns, but the line needn't wait. */
 export function requestStartFiles(): void {

@@ -4,6 +4,7 @@ import type { Downloads } from './Downloads';
 import { PictureDecoder } from './PictureDecoder';
 
 const REMOTE = /^https?:/;
+const GZIP_MAGIC = 0x1f;
 
 /** Makes bytes, pictures and fonts of the built resources. */
 export class BrowserFiles implements Files {
@@ -29,6 +30,12 @@ export class BrowserFiles implements Files {
 
   installFont(face: FontFaceEntry, done: (error: Error | null) => void): void {
     this.answer(this.addFont(face), done);
+  }
+
+  unpackText(packed: Uint8Array<ArrayBuffer>, done: Done<string>): void {
+    const format = packed[0] === GZIP_MAGIC ? 'gzip' : 'deflate';
+    const unpacked = new Response(packed).body?.pipeThrough(new DecompressionStream(format));
+    this.answer(new Response(unpacked).text(), done);
   }
 
   get isAwaited(): boolean {

@@ -10,6 +10,7 @@ const PAUSE_MILLISECONDS = 700;
 const PATIENCE_MILLISECONDS = 1500;
 /** A line that brings no byte of any file for this long is dead, although it has reported nothing. */
 const SILENCE_MILLISECONDS = 12_000;
+const LINE_END = 10;
 const LOADING = '加载中…';
 
 const pause = () => new Promise(resolve => setTimeout(resolve, PAUSE_MILLISECONDS));
@@ -87,7 +88,9 @@ export class Downloads {
     });
     const bytes = await new Response(response.body?.pipeThrough(watched)).arrayBuffer();
     // Firefox and WebKit pass a compressed answer that was cut off for a whole one, and only texts come compressed.
-    if (address.pathname.endsWith('.json')) JSON.parse(textOf(bytes));
+    // The long list of files ends with a line's end, which shows the same as reading it all.
+    const isText = address.pathname.endsWith('.json');
+    if (isText && new Uint8Array(bytes).at(-1) !== LINE_END) JSON.parse(textOf(bytes));
     return bytes;
   }
 

@@ -1,3 +1,4 @@
+import { unzipSync } from 'node:zlib';
 import { director, FRAME_SECONDS } from '../director';
 import { input } from '../input/input';
 import type { TouchPhase } from '../input/PointerInput';
@@ -84,6 +85,7 @@ export class HeadlessWorld implements World {
     read: (file, done) => this.answer(() => (this.options.readFile ?? refuse('files'))(file), done),
     readPicture: (_, done) => this.answer(() => UNSEEN_PICTURE, done),
     installFont: (_, done) => this.answer(() => true, done),
+    unpackText: (packed, done) => this.answer(() => unzipSync(packed).toString(), done),
   };
 
   constructor(private readonly options: HeadlessOptions = {}) {
