@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { copyFileSync, createReadStream, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import type { Plugin } from 'vite';
-import { filesOf, type Manifest } from '../src/engine/resources/manifest.ts';
+import { AFTER_SCRIPT, filesOf, type Manifest } from '../src/engine/resources/manifest.ts';
 import { RESOURCES } from './paths.ts';
 
 /** What shows before the game's loading list begins. */
@@ -41,8 +41,8 @@ export function resources(): Plugin {
     transformIndexHtml(html, { bundle }) {
       if (!bundle) return html;
       const { first, firstName } = readManifest();
-      // The script comes first, since it has work to do while the pictures are on their way.
-      const attributes = { rel: 'preload', as: 'fetch', crossorigin: true, fetchpriority: 'low' };
+      // The script comes first, since it has work to do while the pictures are on their way. It turns these on.
+      const attributes = { rel: AFTER_SCRIPT, as: 'fetch', crossorigin: true };
       return {
         html: html.replace('res/manifest.json', `res/${firstName}`),
         tags: [...filesOf(first)].map(file => ({

@@ -2,6 +2,7 @@ import { director } from '../director';
 import { SteppedClock } from '../headless/SteppedClock';
 import { seededRandom } from '../math/random';
 import { PixiDisplay } from '../render/PixiDisplay';
+import { AFTER_SCRIPT } from '../resources/manifest';
 import { resources } from '../resources/resources';
 import { mostUsefulRatio, screen } from '../screen';
 import { setWorld } from '../world';
@@ -18,6 +19,11 @@ import { askToKeepStorage, detectPlatform, http, openSocket, page, storage } fro
 const CONTEXT_WAIT_MILLISECONDS = 6000;
 
 export class NoWebGLError extends Error {}
+
+/** Comes before all else that the script does, so that the line never rests. */
+function fetchFirstScreen(): void {
+  for (const link of document.querySelectorAll<HTMLLinkElement>(`link[rel=${AFTER_SCRIPT}]`)) link.rel = 'preload';
+}
 
 function addCanvas(): HTMLCanvasElement {
   const canvas = document.createElement('canvas');
@@ -69,6 +75,7 @@ function followWindow(canvas: HTMLCanvasElement): void {
  * With `?manual` in the address, time stands still until `vesqoraTest` moves it; `seed` and `now` may follow.
  */
 export async function startInBrowser(boot: () => void, waitFor?: Promise<unknown>): Promise<void> {
+  fetchFirstScreen();
   const query = new URLSearchParams(location.search);
   const steppedClock = query.has('manual') ? new SteppedClock(Number(query.get('now') ?? Date.now())) : null;
   const canvas = addCanvas();

@@ -74,6 +74,9 @@ export function fileHoldersOf(entry: ResourceEntry): { file: string }[] {
   return entry.kind === 'font' ? entry.faces : [entry];
 }
 
+/** Marks the page's links to what the first screen shows. Beside the script, these files would only delay it. */
+export const AFTER_SCRIPT = 'after-script';
+
 /** Every file that a manifest names, each once. */
 export function filesOf({ resources }: Manifest): Set<string> {
   return new Set(Object.values(resources).flatMap(entry => fileHoldersOf(entry).map(holder => holder.file)));

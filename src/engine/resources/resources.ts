@@ -67,7 +67,6 @@ class Resources {
   setManifest(manifest: Manifest): void {
     this.packaged = manifest;
     this.overlay(packaged => packaged);
-    if (manifest.whole) this.readWhole(manifest.whole);
   }
 
   /** Lets other files take the place of the packaged ones. For the start, before anything is loaded. */
@@ -101,8 +100,10 @@ class Resources {
 
   load<Kind extends Asset>(path: string, kind: AssetKind<Kind>, done?: Done<Kind>): void {
     const own = plainPath(path);
-    if (this.packaged.whole && !this.entries.has(own)) {
-      this.postponed.push(() => this.load(path, kind, done));
+    const { whole } = this.packaged;
+    if (whole && !this.entries.has(own)) {
+      // Not sooner, since it is long and the first screen can do without.
+      if (this.postponed.push(() => this.load(path, kind, done)) === 1) this.readWhole(whole);
       return;
     }
     this.asked.add(own);
