@@ -49,8 +49,9 @@ export function startDueLesson(): void {
   const lesson = LESSONS.find(([guideId, isDue]) => !GuideManager.isGuideCompleted(guideId) && isDue());
   if (!lesson) return;
   const [guideId, , page] = lesson;
-  if (page) MsgHandler.sendMsg(MESSAGE.MSG_CHANGE_MAIN_PAGE, page);
   GuideManager.tryStartGuide(guideId);
+  // Where guides are switched off, nothing may drag the player to another page.
+  if (page && GuideManager.getRunnungGuideId() === guideId) MsgHandler.sendMsg(MESSAGE.MSG_CHANGE_MAIN_PAGE, page);
 }
 
 /** After the first stages a lesson still comes to those who have not found out by themselves. */
