@@ -1,6 +1,7 @@
 import { lerp } from '@/engine/math/scalar';
 import { tween } from '@/engine/tween/Tween';
 import { CTools } from '@/foundation/CTools';
+import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { UiImage } from '@/toolkit/objects/UiImage';
 import { UiText } from '@/toolkit/text/UiText';
 import { ViewManager } from '@/ui/ViewManager';
@@ -61,7 +62,8 @@ export class CustomFightPowerChange extends defineView(
 
   protected override place(): void {
     const isOverDialog = ViewManager.getPanels().some(panel => !panel.bClosing && !panel.isScreenSized());
-    this.setPosition((ViewManager.width - this.width) / 2, isOverDialog ? TOP_OVER_DIALOG : (this.context.top ?? TOP));
+    const top = isOverDialog ? TOP_OVER_DIALOG : (this.context.top ?? TOP);
+    this.setPosition((ViewManager.width - this.width) / 2, FrameworkAdapter.getSafeAreaRect().y + top);
   }
 
   private showPower(power: number): void {
