@@ -127,12 +127,15 @@ function waysOf({ elements }: RoadSegment): Point[][] {
   );
 }
 
+const HALF_FACE = 20;
+
 /** The props before a point that reach above the face of whoever stands there. */
-function propsHiding({ x, y }: Point, props: MapActorRecord[]): string[] {
+function propsHiding({ x, y }: Point, props: MapActorRecord[], reach = 0): string[] {
   const hiding = props.filter(prop => {
     const [width, height] = [prop.width * Math.abs(prop.scaleX), prop.height * Math.abs(prop.scaleY)];
     const left = prop.x - width * (prop.scaleX > 0 ? prop.anchorX : 1 - prop.anchorX);
-    return prop.y < y && left < x && x < left + width && y + FACE_HEIGHT < prop.y + height * (1 - prop.anchorY);
+    const bBeside = left - reach < x && x < left + width + reach;
+    return prop.y < y && bBeside && y + FACE_HEIGHT < prop.y + height * (1 - prop.anchorY);
   });
   return hiding.map(prop => prop.actorResData.name);
 }
@@ -201,6 +204,7 @@ describe.each(MODULES)('module $id', ({ id, pattern, sideChests }) => {
       }),
     );
     expect(new Set(fights.flatMap(place => propsHiding(place, props)))).toEqual(new Set());
+    expect(monsters.flatMap(monster => propsHiding(monster, props, HALF_FACE))).toEqual([]);
   });
 });
 

@@ -5,6 +5,8 @@ import { type Layout, outlinesOf, pathOf, pointOf, type ViewBoxOf } from '../Lay
 
 const CLEARING_RADIUS = 150;
 const CHEST_RADIUS = 70;
+/** Half a face: nobody may peep out from behind a prop. */
+const FACE_REACH = 25;
 
 /** Where a prop hides whoever stands behind it. */
 interface Screen {
@@ -29,7 +31,12 @@ export class Land {
       const [left, top, width] = viewBoxOf(pathOf(picture));
       const [one, other] = [x + scale * left, x + scale * (left + width)];
       const height = -top * Math.abs(scale) - FACE_HEIGHT;
-      return { left: Math.min(one, other), right: Math.max(one, other), bottom: y, top: y + height };
+      return {
+        left: Math.min(one, other) - FACE_REACH,
+        right: Math.max(one, other) + FACE_REACH,
+        bottom: y,
+        top: y + height,
+      };
     });
   }
 
