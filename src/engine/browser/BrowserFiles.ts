@@ -1,7 +1,7 @@
 import type { FontFaceEntry } from '../resources/manifest';
 import { type Done, type Files, type Picture, toError } from '../world';
+import { Decoder } from './Decoder';
 import type { Downloads } from './Downloads';
-import { PictureDecoder } from './PictureDecoder';
 
 const REMOTE = /^https?:/;
 const GZIP_MAGIC = 0x1f;
@@ -12,7 +12,7 @@ export class BrowserFiles implements Files {
   private readonly pending = new Set<Promise<void>>();
   /** A few megabytes in all, and fetching them again would take longer than decoding them. */
   private readonly encodedPictures = new Map<string, ArrayBuffer>();
-  private readonly decoder = new PictureDecoder();
+  private readonly decoder = new Decoder();
   private readonly installedFonts = new Set<string>();
 
   constructor(private readonly downloads: Downloads) {}
@@ -33,9 +33,7 @@ export class BrowserFiles implements Files {
   }
 
   unpackText(packed: Uint8Array<ArrayBuffer>, done: Done<string>): void {
-    const format = packed[0] === GZIP_MAGIC ? 'gzip' : 'deflate';
-    const unpacked = new Response(packed).body?.pipeThrough(new DecompressionStream(format));
-    this.answer(new Response(unpacked).text(), done);
+    this.answer(this.decoder.unpackText(packed, packed[0] === GZIP_MAGIC ? 'gzip' : 'deflate'), done);
   }
 
   get isAwaited(): boolean {

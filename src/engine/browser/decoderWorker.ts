@@ -1,5 +1,6 @@
 // Runs beside the page, on a thread of its own.
-import type { DecodedPixels, DecodingAnswer, DecodingRequest } from './PictureDecoder';
+import type { DecodedPixels, WorkerAnswer, WorkerRequest } from './Decoder';
+import { unpackText } from './unpackText';
 
 /**
  * Makes pixels of an encoded picture as the graphics card takes them. A browser would also upload its own bitmaps, but
@@ -23,8 +24,10 @@ async function decode(encoded: ArrayBuffer): Promise<DecodedPixels | null> {
   return { width, height, pixels: new Uint8Array(data.buffer) };
 }
 
-self.onmessage = async ({ data: { id, encoded } }: MessageEvent<DecodingRequest>) => {
-  const picture = await decode(encoded).catch(() => null);
-  const answer: DecodingAnswer = { id, picture };
-  self.postMessage(answer, { transfer: picture ? [picture.pixels.buffer] : [] });
+self.onmessage = async ({ data: { id, work } }: MessageEvent<WorkerRequest>) => {
+  const result = await ('packed' in work ? unpackText(work.packed, work.format) : decode(work.encoded)).catch(
+    () => null,
+  );
+  const answer: WorkerAnswer = { id, result };
+  self.postMessage(answer, { transfer: result && typeof result === 'object' ? [result.pixels.buffer] : [] });
 };
