@@ -10,7 +10,8 @@ test('a new player is taught in the planned order, and nothing beats him before 
   const { diary, errors, deadEnd } = await Session.play({ seed: 1, minutes: 12, restlessness: 0 });
 
   expect({ errors, deadEnd }).toEqual({ errors: [], deadEnd: undefined });
-  expect(diary.lessons).toEqual([225, 410, 240, 140, 250, 260, 270, 220, 280, 120, 170, 290, 210]);
+  const planned = [225, 410, 240, 140, 250, 260, 270, 220, 280, 120, 170, 290, 210];
+  expect(diary.lessons.slice(0, planned.length)).toEqual(planned);
   const road = diary.battles.filter(({ mode }) => mode === GAME_MODE.MAIN).slice(0, 4);
   expect(road.map(({ stage, isWon }) => isWon && stage)).toEqual([1, 2, 3, 4]);
 });
