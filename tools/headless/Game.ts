@@ -145,7 +145,7 @@ export class Game {
   /** Moves a finger from the middle of the target by that many design units, y down. */
   drag(target: Target, dx: number, dy: number): void {
     const start = reach(target);
-    while (!UiRoot.inst.inputProcessor.isAwaited(start)) this.step();
+    for (let frame = 0; frame < 60 && !UiRoot.inst.inputProcessor.isAwaited(start); frame++) this.step();
     this.dragBetween(start, { x: start.x + dx, y: start.y + dy });
   }
 
