@@ -4,6 +4,7 @@ import { mgrClothing } from '@/systems/mgrClothing';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrPet } from '@/systems/mgrPet';
 import { mgrWing } from '@/systems/mgrWing';
+import { UiPackage } from '@/toolkit/UiPackage';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import type { Game } from '../../../tools/headless/Game';
 import { startGame } from '../../../tools/headless/startGame';
@@ -99,6 +100,8 @@ test.each([
   await game.until(() => GuideManager.getRunningStepIndex() === 1);
   await game.restart();
 
+  // As when it is still there from an earlier screen: the hero's page is then built before the main screen stands.
+  UiPackage.load('mainPlayer', () => {});
   await openPage(game, 'ROLE');
   await follow(game, guideId, 0, rest[0]);
   await follow(game, guideId, 1, target);

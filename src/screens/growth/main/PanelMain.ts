@@ -193,7 +193,7 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
   private lookAround(): void {
     this.refreshRedPoint();
     // A lesson that something else has kept from starting must not be lost.
-    if (this.curPage === MAIN_PAGE.ROLE && ViewManager.getTopPanel() === this) startDueLesson();
+    if (this.curPage === MAIN_PAGE.ROLE && ViewManager.getTopPanel() === this) startDueLesson(true);
   }
 
   private refreshRedPoint(): void {
