@@ -1,4 +1,5 @@
 import { STATISTICAL_SID } from '@/config/ids/analytics';
+import { GUIDE_ID } from '@/config/ids/guides';
 import type { Rows } from '@/config/tables/list';
 import { coach, type GuideStepDesign, on, say, tap } from './rules/guideSteps';
 
@@ -23,12 +24,12 @@ const GOT_ITEMS = { after: ['PanelGetItemDialog/close'] };
 /** In the order in which a new player meets them. The code starts those whose first step waits for no event. */
 const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
   [
-    225,
+    GUIDE_ID.FIRST_VICTORY,
     '结算',
     [tap('PanelGameSettlement/buttonOk', '捡到的都是你的，收好！', { delay: VICTORY_SECONDS, about: VICTORY })],
   ],
   [
-    410,
+    GUIDE_ID.LEVEL_UP,
     '升级',
     [
       tap(`${PLAYER}/buttonLevelUp`, '经验攒够了！给云起「升一级」吧。', { about: HERO }),
@@ -36,7 +37,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     ],
   ],
   [
-    240,
+    GUIDE_ID.EQUIPMENT,
     '穿戴装备',
     [
       tap(`${PLAYER}/listEquips/0`, '赤手空拳可不行，看看这把「剑」。', {
@@ -56,9 +57,13 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
       }),
     ],
   ],
-  [140, '印记', [tap('PanelGame/mark3', '「印记」亮了！点一下，使出剑招。', { until: 'CustomMark/doClickMark' })]],
   [
-    250,
+    GUIDE_ID.MARKS,
+    '印记',
+    [tap('PanelGame/mark3', '「印记」亮了！点一下，使出剑招。', { until: 'CustomMark/doClickMark' })],
+  ],
+  [
+    GUIDE_ID.RUNE_STONES,
     '符石',
     [
       say('三块符石都找到了！', { delay: GAIN_SECONDS }),
@@ -77,7 +82,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     ],
   ],
   [
-    260,
+    GUIDE_ID.DOUBLE_LOOT,
     '秘境翻倍',
     [
       tap('PanelGameSettlement/buttonDouble', '这次我请客，奖励「翻倍」！', { delay: VICTORY_SECONDS, about: VICTORY }),
@@ -85,7 +90,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     ],
   ],
   [
-    270,
+    GUIDE_ID.SECOND_STONE,
     '再升符石',
     [
       tap('PanelMain/imageRune', '带着强化石，回去看看「符石」。', { until: 'PanelMain/doClickRune' }),
@@ -93,9 +98,9 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
       tap('PanelRuneStoneInfoDialog/buttonLevelUp', '三块轮着升，最划算。', { about: STONE_GAIN }),
     ],
   ],
-  [220, '印记相连', [coach(3, '挨着的同色印记会齐发。点掉别的，凑「三枚红印」！')]],
+  [GUIDE_ID.ATTACK_COMBO, '印记相连', [coach(3, '挨着的同色印记会齐发。点掉别的，凑「三枚红印」！')]],
   [
-    280,
+    GUIDE_ID.CORE_RELIC,
     '核心遗物',
     [
       say('宝箱里那盏灯，是件「核心遗物」。', {
@@ -116,7 +121,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     ],
   ],
   [
-    120,
+    GUIDE_ID.BREAK_DOWN,
     '分解与强化',
     [
       tap(`${PLAYER}/buttonBreakDown`, '用不上的装备，一键「分解」成装备强化石。', {
@@ -135,7 +140,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     ],
   ],
   [
-    170,
+    GUIDE_ID.CLOTHES,
     '衣坊',
     [
       say('营地里开了一家「衣坊」。', { about: [`${CAMP}/buttonWardrobe`] }),
@@ -147,7 +152,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     ],
   ],
   [
-    290,
+    GUIDE_ID.RELICS,
     '穿戴遗物',
     [
       tap(`${RELIC}/listItems/0`, '塔里带回了「遗物」，看看这件。', {
@@ -157,9 +162,9 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
       tap('PanelRemainDetail/buttonWear', '八个位置都戴满，符石会强很多。'),
     ],
   ],
-  [210, '防御', [coach(5, '石狮在前，「三枚蓝印」能挡！受伤了就点「绿印」。')]],
+  [GUIDE_ID.DEFENCE_COMBO, '防御', [coach(5, '石狮在前，「三枚蓝印」能挡！受伤了就点「绿印」。')]],
   [
-    300,
+    GUIDE_ID.GEMSTONES,
     '宝石',
     [
       tap(`${PLAYER}/buttonGemstone`, '老龟驮来了「宝石」。', { tipBelow: true }),
@@ -171,7 +176,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     ],
   ],
   [
-    320,
+    GUIDE_ID.PETS,
     '宠物',
     [
       tap(`${PLAYER}/buttonPet`, '背包里有颗蛋在动！', { tipBelow: true }),
@@ -181,7 +186,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     ],
   ],
   [
-    310,
+    GUIDE_ID.WINGS,
     '羽翼',
     [
       say('「羽阁」开门了。', { about: [`${CAMP}/buttonWing`] }),
@@ -191,11 +196,17 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
   ],
 ];
 
-/** The code asks whether these are completed. They must never run, or they would switch off 410, 250, 270 and 280. */
+/** The code asks whether these are completed. They must never run, or they would switch off those that replace them. */
 const RETIRED = [110, 130, 180, 230].map((id): (typeof GUIDES)[number] => [id, '', [say('')]]);
 
 /** The others play on the main screen, and in the dialogs over it. */
-const IN_BATTLE = [140, 210, 220, 225, 260];
+const IN_BATTLE = [
+  GUIDE_ID.MARKS,
+  GUIDE_ID.DEFENCE_COMBO,
+  GUIDE_ID.ATTACK_COMBO,
+  GUIDE_ID.FIRST_VICTORY,
+  GUIDE_ID.DOUBLE_LOOT,
+];
 
 const ALL = [...GUIDES, ...RETIRED];
 const STEPS = ALL.flatMap(([, , steps]) => steps);

@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import { NEED_STATISTIC_AMOUNT_ITEM_IDS } from '@/config/ids/analytics';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { log } from '@/foundation/log';
 import { MsgHandler } from '@/foundation/MsgHandler';
@@ -33,11 +34,11 @@ const LAST_GUIDED_STAGE = 3;
 /** Guides that are left out once one of the listed guides, which teach the same, is completed. */
 const GUIDES_REPLACED_BY: Partial<Record<number, number[]>> = {
   230: [110],
-  240: [110],
-  250: [130],
-  270: [130],
-  280: [180],
-  410: [110, 230],
+  [GUIDE_ID.EQUIPMENT]: [110],
+  [GUIDE_ID.RUNE_STONES]: [130],
+  [GUIDE_ID.SECOND_STONE]: [130],
+  [GUIDE_ID.CORE_RELIC]: [180],
+  [GUIDE_ID.LEVEL_UP]: [110, 230],
 };
 
 export const FEED_SCENE = 3;

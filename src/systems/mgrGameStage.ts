@@ -2,6 +2,7 @@ import * as v from 'valibot';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import type { ItemData } from '@/config/ItemData';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { Panels } from '@/config/Panels';
 import { SCORE_PER_STAGE, STAGE_RANK_ID } from '@/contract/rankings';
 import { count } from '@/contract/shapes';
@@ -30,8 +31,6 @@ import { mgrSecretRealm } from './mgrSecretRealm';
 export const DAILY_MAX_ENERGY = 5400;
 
 const UNLIMITED_CHEST = -1;
-/** This guide opens a secret realm of its own, which a random one would stand in the way of. */
-const RELIC_GUIDE = 280;
 /** Whoever passes this stage is reported as having really played. */
 const VALID_PLAYER_STAGE = 3;
 
@@ -159,8 +158,9 @@ export class mgrGameStage extends WillResetRecordManager {
     const stage = db.get_from_stage_db(stageId);
     if (stage) StatisticalManager.onStageEnd(stage.statistics, bWin ? 1 : 0);
 
-    // Before the stage counts as passed, which makes a realm certain after its first win.
-    if (!mgrGame.isCanTrigerGuide(RELIC_GUIDE) && seconds > mgrSecretRealm.baseConfig.needEnergy) {
+    // Before the stage counts as passed, which makes a realm certain after its first win. The core relic's guide opens a
+    // realm of its own, which this one would stand in the way of.
+    if (!mgrGame.isCanTrigerGuide(GUIDE_ID.CORE_RELIC) && seconds > mgrSecretRealm.baseConfig.needEnergy) {
       mgrSecretRealm.tryTriggerSecretRealm(bWin ? stageId : Math.max(1, stageId - 1));
     }
     if (bWin && stageId === this.curStage) this.passStage(seconds);

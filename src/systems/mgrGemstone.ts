@@ -2,6 +2,7 @@ import { ITEM_CATEGORY, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
 import { type GemstoneData, type GemstoneParam, type ItemData, isGemstoneData, type Worn } from '@/config/ItemData';
+import { GUIDE_ID } from '@/config/ids/guides';
 import type { GEMSTONE_TYPE } from '@/config/kinds';
 import type { GemstoneBaseConfigRow, GemstoneRow } from '@/config/tables/stones';
 import { gemstoneSchema } from '@/contract/shapes';
@@ -31,7 +32,8 @@ import { mgrGameTimer } from './mgrGameTimer';
 import { mgrItems } from './mgrItems';
 
 /** The tutorial needs a stone that fits the first slot. */
-const GUIDE = { id: 300, gemstoneId: 'gemstoneHPSteal01' };
+/** What the first box holds while its guide runs. */
+const GUIDE_GEMSTONE = 'gemstoneHPSteal01';
 
 interface GemstoneRecord {
   wearedGemstones: Worn<GemstoneData>;
@@ -204,8 +206,8 @@ export class mgrGemstone extends WillResetRecordManager {
 
     this.saved.lastOpenFreeBoxTime = mgrGameTimer.getRealWorldTime();
     if (isGuided()) {
-      this.addGemstone(GUIDE.gemstoneId);
-      mgrTip.addGotItemTip(GUIDE.gemstoneId, 1);
+      this.addGemstone(GUIDE_GEMSTONE);
+      mgrTip.addGotItemTip(GUIDE_GEMSTONE, 1);
     } else {
       this.openBox('dropId', 1);
     }
@@ -261,7 +263,7 @@ export class mgrGemstone extends WillResetRecordManager {
 }
 
 function isGuided(): boolean {
-  return GuideManager.getRunnungGuideId() === GUIDE.id;
+  return GuideManager.getRunnungGuideId() === GUIDE_ID.GEMSTONES;
 }
 
 /** Any stone of the quality above, or of the highest. */

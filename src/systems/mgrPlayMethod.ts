@@ -1,4 +1,5 @@
 import { db } from '@/config/db';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { PLAY_METHOD } from '@/config/kinds';
 import { Panels } from '@/config/Panels';
 import { MESSAGE } from '@/foundation/MESSAGE';
@@ -12,9 +13,6 @@ import { mgrGame } from './mgrGame';
 import { mgrGemstone } from './mgrGemstone';
 import { mgrRelic, RELIC_SLOT_ID } from './mgrRelic';
 
-/** The guides that introduce the rune stones and the relics. */
-const GUIDE = { RUNE: 250, RELIC: 280 };
-
 /** When the modes and growth systems open: once their condition holds and their unlock has been shown. */
 export class mgrPlayMethod extends WillResetRecordManager {
   static override readonly RECORD_KEY = 'mgrPlayMethod';
@@ -27,8 +25,8 @@ export class mgrPlayMethod extends WillResetRecordManager {
     this.loadRecord();
     this.showing = null;
     // An unlock leads into its guide, so it is shown again while that is still to be done.
-    if (mgrGame.isCanTrigerGuide(GUIDE.RUNE)) this.forget(PLAY_METHOD.RUNE);
-    if (mgrGame.isCanTrigerGuide(GUIDE.RELIC) || isRelicGuideDue()) this.forget(PLAY_METHOD.RELIC);
+    if (mgrGame.isCanTrigerGuide(GUIDE_ID.RUNE_STONES)) this.forget(PLAY_METHOD.RUNE);
+    if (mgrGame.isCanTrigerGuide(GUIDE_ID.CORE_RELIC) || isRelicGuideDue()) this.forget(PLAY_METHOD.RELIC);
     if (!mgrGemstone.wearedGemstones[1] && mgrGemstone.getGemstones().length === 0) this.forget(PLAY_METHOD.GEMSTONE);
   }
 
@@ -95,7 +93,7 @@ export class mgrPlayMethod extends WillResetRecordManager {
 
 /** The first core relic still lies in the bag, and its guide was not seen to the end. */
 function isRelicGuideDue(): boolean {
-  if (GuideManager.isGuideCompleted(GUIDE.RELIC) || mgrRelic.getRelicDataBySlot(RELIC_SLOT_ID.CORE_SLOT_1))
+  if (GuideManager.isGuideCompleted(GUIDE_ID.CORE_RELIC) || mgrRelic.getRelicDataBySlot(RELIC_SLOT_ID.CORE_SLOT_1))
     return false;
   return mgrRelic.getAllCoreRelics().length > 0;
 }

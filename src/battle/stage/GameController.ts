@@ -6,6 +6,7 @@ import { MonsterBase } from '@/battle/fight/monsters/MonsterBase';
 import type { RolePVP } from '@/battle/fight/roles/RolePVP';
 import { ACTOR_CATEGORY, GAME_MODE, type HURT_TYPE, SOUND_ID } from '@/config/Const';
 import { db } from '@/config/db';
+import { GUIDE_ID } from '@/config/ids/guides';
 import type { MapActorRecord, RoadPathElement, StageMapJson } from '@/config/maps/StageMapJson';
 import type { Row } from '@/config/tables/list';
 import type { Camera } from '@/engine/Camera';
@@ -28,7 +29,7 @@ import type { BattleScreen } from './BattleScreen';
 import { battleDebug, resetBattleDebug } from './battleDebug';
 import { Curtain } from './Curtain';
 import { Cutscenes } from './Cutscenes';
-import { lazyIndexAt, MARK_GUIDE } from './constants';
+import { lazyIndexAt } from './constants';
 import { AttackShapes, type AttackShapeTable } from './field/AttackShapes';
 import { BattleCamera } from './field/BattleCamera';
 import { BattleSpawner } from './field/BattleSpawner';
@@ -213,7 +214,7 @@ export class GameController extends BattleSpawner implements FightBattle {
       for (const item of this.getDropItems()) item.update();
       return;
     }
-    if (!this.bRunning || GuideManager.getRunnungGuideId() === MARK_GUIDE) {
+    if (!this.bRunning || GuideManager.getRunnungGuideId() === GUIDE_ID.MARKS) {
       this.pictures.hold(this.root);
       this.sounds.hold();
       return;
@@ -376,7 +377,7 @@ export class GameController extends BattleSpawner implements FightBattle {
     if (!this.bWaitStartGuide140 || this.MODE !== GAME_MODE.MAIN || !this.role?.getCurAttackEnemy()) return;
 
     this.bWaitStartGuide140 = false;
-    GuideManager.tryStartUnlessCompleted(MARK_GUIDE);
+    GuideManager.tryStartUnlessCompleted(GUIDE_ID.MARKS);
   }
 
   /** When the time is up, a draw is a loss. */

@@ -6,9 +6,6 @@ export const UNIT_FRAME_DURATION = 1 / FPS;
 /** The three rune stones that monsters of the main stages drop, in the order in which they are found. */
 export const FIRST_GET_ALL_RUNE_IDS: readonly string[] = ['treasure_attack1', 'treasure_defence1', 'treasure_hp1'];
 
-/** The guide that teaches the first tap on a mark. The whole battle stands still for it. */
-export const MARK_GUIDE = 140;
-
 /** Whose turn it is among the hidden actors at a battle time. */
 export function lazyIndexAt(time: number): number {
   const LAZY_UPDATE_INTERVAL = UNIT_FRAME_DURATION * LAZY_FRAME_AMOUNT;

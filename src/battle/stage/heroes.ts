@@ -9,6 +9,7 @@ import { RoleTower } from '@/battle/fight/roles/RoleTower';
 import { RoleTrain } from '@/battle/fight/roles/RoleTrain';
 import { ACTOR_CATEGORY, ATTRIBUTE, DETECTION_GROUP, GAME_MODE } from '@/config/Const';
 import type { TreasureData, Worn } from '@/config/ItemData';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { Vec2 } from '@/engine/math/Vec2';
 import { tween } from '@/engine/tween/Tween';
 import { type BatchData, baseValue } from '@/systems/data/BatchData';
@@ -27,8 +28,8 @@ const DUEL_CORNERS = { own: { x: -300, y: -190 }, rival: { x: 300, y: -190 } };
 const FALL_HEIGHT = 1000;
 /** The guides that send a new player into a realm, each with the one that follows his win there. */
 const REALM_GUIDES = [
-  { entering: 250, following: 260 },
-  { entering: 280, following: 290 },
+  { entering: GUIDE_ID.RUNE_STONES, following: GUIDE_ID.DOUBLE_LOOT },
+  { entering: GUIDE_ID.CORE_RELIC, following: GUIDE_ID.RELICS },
 ];
 const LAST_GUIDED_REALM_STAGE = 2;
 

@@ -4,6 +4,7 @@ import { battleDebug } from '@/battle/stage/battleDebug';
 import { GameController } from '@/battle/stage/GameController';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import type { ItemData } from '@/config/ItemData';
+import { GUIDE_ID } from '@/config/ids/guides';
 import type { StageMapJson } from '@/config/maps/StageMapJson';
 import { Panels } from '@/config/Panels';
 import { Storage } from '@/foundation/Storage';
@@ -112,9 +113,9 @@ export default {
     await until(isInCrowd, 300);
     Timer.callLater(0.5, () => battle()?.role?.triggerSkill('SKILL_ATTACK_3'));
   },
-  'PanelGame-guide-attack': () => coached(3, 220),
+  'PanelGame-guide-attack': () => coached(3, GUIDE_ID.ATTACK_COMBO),
   'PanelGame-guide-defence': async () => {
-    await coached(5, 210);
+    await coached(5, GUIDE_ID.DEFENCE_COMBO);
     Timer.callLater(0.5, () => screen().effDefenceWord.play());
   },
   'PanelGame-first': async () => {

@@ -1,4 +1,5 @@
 import { ITEM_ID } from '@/config/Const';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { Panels } from '@/config/Panels';
 import { Storage } from '@/foundation/Storage';
 import { offerPaidLevelUp } from '@/screens/growth/role/levelUp';
@@ -18,7 +19,7 @@ import { type Scene, step, tap, until } from '../scene';
 const FEATHER = '32';
 
 async function openMain(): Promise<void> {
-  GuideManager.manualMarkComplete(120);
+  GuideManager.manualMarkComplete(GUIDE_ID.BREAK_DOWN);
   ViewManager.openPanel(Panels.PanelMain);
   await until(() => ViewManager.findNode('view://CustomMainPlayerPage/nodePart1'));
 }

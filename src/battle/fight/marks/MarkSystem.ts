@@ -1,6 +1,7 @@
 import { GAME_MODE } from '@/config/Const';
 import { db } from '@/config/db';
 import type { TreasureData, Worn } from '@/config/ItemData';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { ENTRY_ID } from '@/config/ids/rows';
 import { MARK_TYPE } from '@/config/kinds';
 import { FINAL_SKILL_ID, MAX_COMBO, type MarkEffect, type MarkSkills } from '@/config/markTypes';
@@ -18,8 +19,6 @@ import { SkillPetKeYin } from '../skills/pet/SkillPetKeYin';
 import { gatherCombo, startOfLongestRun } from './combos';
 
 /** The guides that teach a full combo, of defence and of attack marks. */
-const DEFENCE_GUIDE = 210;
-const ATTACK_GUIDE = 220;
 
 /** The mark board: it turns the player's taps into the hero's skills, and keeps the gauge of his final skill. */
 export class MarkSystem {
@@ -179,8 +178,9 @@ export class MarkSystem {
     this.bInEliminate = false;
     const { panel } = this.controller;
     const bFull = effect.num === MAX_COMBO;
-    if (bFull && effect.type === MARK_TYPE.DEFENCE && guideId === DEFENCE_GUIDE) panel.playDefenceSkillBanner();
-    if (bFull && effect.type === MARK_TYPE.ATTACK && guideId === ATTACK_GUIDE) {
+    if (bFull && effect.type === MARK_TYPE.DEFENCE && guideId === GUIDE_ID.DEFENCE_COMBO)
+      panel.playDefenceSkillBanner();
+    if (bFull && effect.type === MARK_TYPE.ATTACK && guideId === GUIDE_ID.ATTACK_COMBO) {
       panel.playAttackSkillBanner();
       this.triggerSkillByIdx(effect);
     } else {

@@ -1,6 +1,7 @@
 import type { DropItemEntry } from '@/battle/stage/loot/dropEntries';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { Panels } from '@/config/Panels';
 import { resources } from '@/engine/resources/resources';
 import { MESSAGE } from '@/foundation/MESSAGE';
@@ -36,9 +37,6 @@ export interface PanelGameSettlementContext {
   gameMode: GAME_MODE;
 }
 
-const STAGE_GUIDE = 225;
-/** The guide that pays for the first doubling. */
-const DOUBLE_GUIDE = 260;
 const RETURN_DELAY = 0.016;
 /** What the main screen opens with. After a player's first battle it has yet to come, and the screen would be empty. */
 const NEXT_PACKAGES = ['fgui/main', 'fgui/mainPlayer'];
@@ -81,7 +79,7 @@ export class PanelGameSettlement extends defineView(
     this.nodeClickShadow.visible = false;
     this.buttonDouble.visible = bCanDouble;
     this.btns.ensureLayout();
-    if (!bRealm) GuideManager.tryStartUnlessCompleted(STAGE_GUIDE);
+    if (!bRealm) GuideManager.tryStartUnlessCompleted(GUIDE_ID.FIRST_VICTORY);
     if (bCanDouble) this.offerDouble();
 
     for (const path of NEXT_PACKAGES) resources.preload(path);
@@ -119,10 +117,10 @@ export class PanelGameSettlement extends defineView(
   }
 
   private offerDouble(): void {
-    GuideManager.tryStartUnlessCompleted(DOUBLE_GUIDE);
+    GuideManager.tryStartUnlessCompleted(GUIDE_ID.DOUBLE_LOOT);
     const tickets = mgrItems.getItemAmount(ITEM_ID.SECRET_DOUBLE_TICKET);
     this.labelAmount.text = String(tickets);
-    if (GuideManager.getRunnungGuideId() === DOUBLE_GUIDE) {
+    if (GuideManager.getRunnungGuideId() === GUIDE_ID.DOUBLE_LOOT) {
       this.doubleBtnState = 'free';
     } else if (tickets < 1 && AdManager.checkCanOpen(AD_EVENT_DB_ID.reward_secret_double)) {
       this.doubleBtnState = 'ad';

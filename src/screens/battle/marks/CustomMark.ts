@@ -1,7 +1,7 @@
 import type { MarkSlot } from '@/battle/fight/FightBattle';
 import type { Role } from '@/battle/fight/roles/Role';
-import { MARK_GUIDE } from '@/battle/stage/constants';
 import { db } from '@/config/db';
+import { GUIDE_ID } from '@/config/ids/guides';
 import type { MARK_TYPE } from '@/config/kinds';
 import { tween } from '@/engine/tween/Tween';
 import { mgrSound } from '@/foundation/mgrSound';
@@ -154,7 +154,7 @@ export class CustomMark
     this.effUnlock.visible = false;
     this.passedTime = this.generateDuration;
     this.tryUpdate(0);
-    if (this.role && !GuideManager.isGuideCompleted(MARK_GUIDE)) this.role.controller.bWaitStartGuide140 = true;
+    if (this.role && !GuideManager.isGuideCompleted(GUIDE_ID.MARKS)) this.role.controller.bWaitStartGuide140 = true;
   }
 
   private onTouch(event: FguiTouchEvent): void {

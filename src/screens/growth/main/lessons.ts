@@ -1,4 +1,5 @@
 import { db } from '@/config/db';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { MAIN_PAGE, type PLAY_METHOD } from '@/config/kinds';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
@@ -13,15 +14,6 @@ import { mgrTreasure } from '@/systems/mgrTreasure';
 import { mgrWing } from '@/systems/mgrWing';
 import { GuideManager } from '@/ui/guide/GuideManager';
 
-const GUIDE = {
-  LEVEL_UP: 410,
-  REALM_LOOT: 260,
-  SECOND_STONE: 270,
-  BREAK_DOWN: 120,
-  CLOTHES: 170,
-  PET: 320,
-  WINGS: 310,
-};
 const SECOND_SLOT = 2;
 const BATTLES_BEFORE_BREAK_DOWN = 3;
 
@@ -30,16 +22,16 @@ const BATTLES_BEFORE_BREAK_DOWN = 3;
  * in which they are asked.
  */
 const LESSONS: readonly [guideId: number, isDue: () => boolean, page?: MAIN_PAGE][] = [
-  [GUIDE.LEVEL_UP, () => mgrRole.isCanLevelUp() && isOpen(GUIDE.LEVEL_UP, mgrRole.getLevel())],
-  [GUIDE.SECOND_STONE, isSecondStoneDue],
-  [GUIDE.BREAK_DOWN, () => mgrGameStage.getRevengeCount() >= BATTLES_BEFORE_BREAK_DOWN],
+  [GUIDE_ID.LEVEL_UP, () => mgrRole.isCanLevelUp() && isOpen(GUIDE_ID.LEVEL_UP, mgrRole.getLevel())],
+  [GUIDE_ID.SECOND_STONE, isSecondStoneDue],
+  [GUIDE_ID.BREAK_DOWN, () => mgrGameStage.getRevengeCount() >= BATTLES_BEFORE_BREAK_DOWN],
   [
-    GUIDE.CLOTHES,
+    GUIDE_ID.CLOTHES,
     () => isUnlocked('CLOSET') && !hasClaimedClothes() && mgrClothing.isHaveFashionUnlock(),
     MAIN_PAGE.CAMP,
   ],
-  [GUIDE.PET, () => isUnlocked('PET') && mgrPet.getAllPets().length === 0 && hasEgg()],
-  [GUIDE.WINGS, () => isUnlocked('WING') && !mgrWing.isUnlcoked(), MAIN_PAGE.CAMP],
+  [GUIDE_ID.PETS, () => isUnlocked('PET') && mgrPet.getAllPets().length === 0 && hasEgg()],
+  [GUIDE_ID.WINGS, () => isUnlocked('WING') && !mgrWing.isUnlcoked(), MAIN_PAGE.CAMP],
 ];
 
 /**
@@ -66,8 +58,8 @@ function isOpen(guideId: number, level = 1): boolean {
 
 function isSecondStoneDue(): boolean {
   if (!mgrTreasure.isCanUpgrade(SECOND_SLOT)) return false;
-  const hasLoot = GuideManager.isGuideCompleted(GUIDE.REALM_LOOT);
-  return hasLoot && isOpen(GUIDE.SECOND_STONE, mgrTreasure.getTreasureDataBySlotId(SECOND_SLOT)?.param.level);
+  const hasLoot = GuideManager.isGuideCompleted(GUIDE_ID.DOUBLE_LOOT);
+  return hasLoot && isOpen(GUIDE_ID.SECOND_STONE, mgrTreasure.getTreasureDataBySlotId(SECOND_SLOT)?.param.level);
 }
 
 const isUnlocked = (method: PLAY_METHOD) => mgrPlayMethod.isPlayMethodUnlocked(method);

@@ -3,6 +3,7 @@ import { CopManager } from '@/config/CopManager';
 import { db } from '@/config/db';
 import type { EquipmentData, ItemData } from '@/config/ItemData';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { PLAY_METHOD } from '@/config/kinds';
 import { Panels } from '@/config/Panels';
 import { CTools } from '@/foundation/CTools';
@@ -39,7 +40,6 @@ import { playerPageMembers } from './playerPageMembers';
 
 type BagPage = 'equipment' | 'material';
 
-const BREAK_DOWN_GUIDE = 120;
 /** How many battles the player must have fought. */
 const BATTLES_BEFORE_GEMSTONES = 4;
 const INVITE_EVENT = 91010;
@@ -275,7 +275,7 @@ export class CustomMainPlayerPage extends defineView(
 
   private showBreakDown(): void {
     this.buttonBreakDown.visible =
-      GuideManager.getRunnungGuideId() === BREAK_DOWN_GUIDE || GuideManager.isGuideCompleted(BREAK_DOWN_GUIDE);
+      GuideManager.getRunnungGuideId() === GUIDE_ID.BREAK_DOWN || GuideManager.isGuideCompleted(GUIDE_ID.BREAK_DOWN);
   }
 
   private updateFreeLevelUp(): void {

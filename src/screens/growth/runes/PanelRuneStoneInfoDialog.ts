@@ -1,6 +1,7 @@
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
 import type { TreasureData } from '@/config/ItemData';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { Panels } from '@/config/Panels';
 import type { TreasureLevelRow } from '@/config/tables/stones';
 import { mgrSound } from '@/foundation/mgrSound';
@@ -30,8 +31,6 @@ export interface PanelRuneStoneInfoContext {
   upgradeCallback?: () => void;
 }
 
-/** This guide goes on at the tab bar, which the dialog covers. */
-const RUNE_GUIDE = 250;
 const SEEING_SECONDS = 1.2;
 
 /** One rune stone: its skills, what its next level brings, and the way there. */
@@ -81,7 +80,8 @@ export class PanelRuneStoneInfoDialog extends defineView(
     const result = mgrTreasure.upgradeLevel(this.context.slotId);
     if (result === ERROR_CODE.SUCCESS) this.showNewLevel();
     else mgrTip.showMsgTip(result === ERROR_CODE.HAVE_NO_NEXT_LEVEL ? '已满级！' : '材料不足！');
-    if (GuideManager.getRunnungGuideId() === RUNE_GUIDE) this.closeSoon();
+    // This guide goes on at the tab bar, which the dialog covers.
+    if (GuideManager.getRunnungGuideId() === GUIDE_ID.RUNE_STONES) this.closeSoon();
   }
 
   /** Once the player has seen what his stone has gained. */

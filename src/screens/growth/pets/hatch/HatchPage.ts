@@ -1,4 +1,5 @@
 import { db } from '@/config/db';
+import { GUIDE_ID } from '@/config/ids/guides';
 import type { PetEggRow } from '@/config/tables/pets';
 import { Node } from '@/engine/Node';
 import { Skeleton } from '@/engine/skeleton/Skeleton';
@@ -29,10 +30,9 @@ import { CustomPetQuality, type QualityOdds } from './CustomPetQuality';
 const MANY_EGGS = 10;
 /** The tutorial speaks of this pet. */
 const GUIDE_PET_ID = 'pet_1';
-const PET_GUIDE = 320;
 
 /** Another guide may be waiting for a screen that the player has left. That one has no say here. */
-export const isPetGuideRunning = () => GuideManager.getRunnungGuideId() === PET_GUIDE;
+export const isPetGuideRunning = () => GuideManager.getRunnungGuideId() === GUIDE_ID.PETS;
 
 export const hatchMembers = () => ({
   CC_loaderEgg: UiLoader,

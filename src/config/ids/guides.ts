@@ -1,0 +1,21 @@
+/** The tutorial's guides, in the order in which a new player meets them. The save record keeps these numbers. */
+export const GUIDE_ID = {
+  FIRST_VICTORY: 225,
+  LEVEL_UP: 410,
+  EQUIPMENT: 240,
+  /** Teaches the first tap on a mark. The whole battle stands still for it. */
+  MARKS: 140,
+  RUNE_STONES: 250,
+  /** Pays for the first doubling of what a realm drops. */
+  DOUBLE_LOOT: 260,
+  SECOND_STONE: 270,
+  ATTACK_COMBO: 220,
+  CORE_RELIC: 280,
+  BREAK_DOWN: 120,
+  CLOTHES: 170,
+  RELICS: 290,
+  DEFENCE_COMBO: 210,
+  GEMSTONES: 300,
+  PETS: 320,
+  WINGS: 310,
+};
