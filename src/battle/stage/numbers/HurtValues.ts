@@ -43,8 +43,6 @@ class Floating {
   scale = 0;
   /** Real seconds. */
   since = 0;
-  /** Counts all numbers. */
-  turn = 0;
 
   riseTo(column: number, { rise, scale }: (typeof SLOTS)[number]): void {
     const { widget } = this;
@@ -63,9 +61,9 @@ class Floating {
 
 /** The numbers that float up from fighters. */
 export class HurtValues {
+  /** In the order in which they came. */
   private readonly floating: Floating[] = [];
   private readonly pool: Floating[] = [];
-  private shown = 0;
 
   /** `pace` is the battle's speed. */
   show({ value, hurtTypes, screenPos }: HurtValueMessage, layer: UiComponent, pace: number): void {
@@ -105,13 +103,13 @@ export class HurtValues {
   /** Above where the number sets out: the first place that is free, or else the one that was taken first. */
   private findPlace(number: Floating, pace: number): void {
     number.since = mgrGameTimer.getRealWorldTime();
-    number.turn = ++this.shown;
+    const isTakenBy = (other: Floating) => (number.since - other.since) * pace <= SLOT_SECONDS && other.covers(number);
     let earliest = Infinity;
     let [bestColumn, bestSlot] = [COLUMNS[0], SLOTS[0]];
     for (const column of COLUMNS) {
       for (const slot of SLOTS) {
         number.riseTo(column, slot);
-        const taken = this.lastTurnAt(number, pace);
+        const taken = this.floating.findLastIndex(isTakenBy);
         if (taken >= earliest) continue;
         [bestColumn, bestSlot, earliest] = [column, slot, taken];
       }
@@ -124,16 +122,6 @@ export class HurtValues {
         .start();
     }
     this.floating.push(number);
-  }
-
-  /** Of those who have just taken the place of a number; 0 where it is free. */
-  private lastTurnAt(number: Floating, pace: number): number {
-    let latest = 0;
-    for (const other of this.floating) {
-      const bFresh = (number.since - other.since) * pace <= SLOT_SECONDS;
-      if (bFresh && other.turn > latest && other.covers(number)) latest = other.turn;
-    }
-    return latest;
   }
 
   private end(number: Floating): void {
