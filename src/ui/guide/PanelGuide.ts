@@ -21,36 +21,30 @@ import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
 import { findSights, isText } from './findSights';
 import {
   adjustArea,
-  asTarget,
   findFreePlace,
   fitFrame,
   handParts,
   placeHand,
   placeTip,
   type Sight,
+  WEIGHT,
 } from './guideGeometry';
 import { type GuideOverlayContext, GuideType, MaskType } from './guideTypes';
 import { findTopLevelView } from './placeOverlay';
 
-const EMPTY = new Rect();
 const OFF_SCREEN: Point = { x: -2048, y: -2048 };
 const DRAG_SPEED = 400;
 const FADE_SECONDS = 0.3;
+/** The tap that ended the last step has yet to change the screen. */
+const SETTLING_SECONDS = 0.1;
+/** A target that floats up and down sways no farther than this. */
+const SWAY = 8;
 
 enum DragPhase {
   starting = -1,
   moving = 1,
   fading = -2,
 }
-
-/** The tap that ended the last step has yet to change the screen. */
-const SETTLING_SECONDS = 0.1;
-/** What the tip speaks of matters more than all else on the screen. */
-const SUBJECT_WEIGHT = 30;
-const TEXT_WEIGHT = 3;
-
-/** A target that floats up and down sways no farther than this. */
-const SWAY = 8;
 
 /** What a tutorial step lays over the screen: a mask with a hole, a finger and a tip, which all follow the targets. */
 export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui://guide/PanelGuide', () => ({
@@ -72,11 +66,8 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
   /** The targets of this frame, and the camera of those that lie outside the user interface. */
   private targets: Node[] = [];
   private camera: Camera | null = null;
-  private readonly area = new Rect();
-  private readonly box = new Rect();
-  /** What finger and tip were last placed for. */
-  private readonly placedArea = new Rect();
-  private readonly placedTip = new Rect();
+  /** The lengths for which finger and tip were last placed. */
+  private placedFor: number[] = [];
   private secondsToWait = 0;
   /** Nothing of the overlay shows while the player is to see what has just happened, or a dialog that lies above. */
   isAside = false;
@@ -175,7 +166,7 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
 
   private updateHole(): void {
     if (!this.graphHole) return;
-    const bounds = this.calcBounds(this.targets);
+    const bounds = this.calcBounds();
     const area = bounds && fitFrame(bounds, ViewManager);
     for (const shape of [this.graphHole, this.holeFrame]) {
       if (area) shape.setSize(area.width, area.height);
@@ -199,10 +190,10 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
     } else if (this.dragTargetNodeIndex === DragPhase.starting) {
       finger.alpha = 0;
       this.fadeDragFinger(1).start();
-      moveTo(finger, this.calcNodeCenterPos(this.targets[0]));
+      moveTo(finger, this.calcNodeArea(this.targets[0]).center);
       this.dragTargetNodeIndex = DragPhase.moving;
     } else if (this.dragTargetNodeIndex === DragPhase.moving) {
-      this.dragTowards(this.calcNodeCenterPos(this.targets[1]), DRAG_SPEED * dt);
+      this.dragTowards(this.calcNodeArea(this.targets[1]).center, DRAG_SPEED * dt);
     }
   }
 
@@ -229,68 +220,55 @@ export class PanelGuide extends defineView(PanelBase<GuideOverlayContext>, 'ui:/
 
   /** Places tip and finger. They stay while the targets do, or a tip would dance around every text that changes. */
   private updateTip(): void {
-    const area = this.calcBounds(this.targets);
-    const tipBox = this.box.set(ViewManager.width, ViewManager.height, this.tip.width, this.tip.height);
-    if (this.isAside || (isNear(tipBox, this.placedTip) && isNear(area ?? EMPTY, this.placedArea))) return;
-    this.placedTip.set(tipBox);
-    this.placedArea.set(area ?? EMPTY);
+    if (this.isAside) return;
+    const { tip, fingerClick } = this;
+    const area = this.calcBounds();
+    const { x, y, width, height } = area ?? new Rect();
+    const lengths = [x, y, width, height, tip.width, tip.height, ViewManager.width, ViewManager.height];
+    if (lengths.every((length, index) => Math.abs(length - this.placedFor[index]) <= SWAY)) return;
+    this.placedFor = lengths;
 
     const sights = this.findSights();
-    if (this.fingerClick.visible && this.targets.length > 0) {
+    if (fingerClick.visible && this.targets.length > 0) {
       const hand = placeHand(this.calcNodeArea(this.targets[0]), ViewManager, sights);
-      moveTo(this.fingerClick, hand);
-      this.fingerClick.rotation = hand.rotation;
-      sights.push(...handParts(hand).map(asTarget));
+      moveTo(fingerClick, hand);
+      fingerClick.rotation = hand.rotation;
+      sights.push(...handParts(hand).map(box => ({ box, weight: WEIGHT.target })));
     }
-    if (area) sights.push(asTarget(area.clone()));
-    if (!this.tip.visible) return;
-    const wanted = placeTip(area, this.tip, ViewManager, this.context);
-    moveTo(this.tip, findFreePlace(wanted, this.tip, ViewManager, sights));
+    if (area) sights.push({ box: area, weight: WEIGHT.target });
+    if (tip.visible)
+      moveTo(tip, findFreePlace(placeTip(area, tip, ViewManager, this.context), tip, ViewManager, sights));
   }
 
   /** What the tip speaks of, and all else that there is to see in the view of the target. */
   private findSights(): Sight[] {
     const { ndoeUrls, aboutUrls = [] } = this.context;
     const view = findTopLevelView(ndoeUrls) ?? ViewManager.getPanels().findLast(panel => panel !== this);
-    const subjects = ViewManager.findNodes(aboutUrls).map(node => ({
-      box: this.boxOf(node, new Rect()),
-      weight: SUBJECT_WEIGHT,
-    }));
+    const subjects = ViewManager.findNodes(aboutUrls).map(node => ({ box: this.boxOf(node), weight: WEIGHT.subject }));
     const others = (view ? findSights(view) : []).map(object => ({
-      box: this.boxOf(object.node, new Rect()),
-      weight: isText(object) ? TEXT_WEIGHT : 1,
+      box: this.boxOf(object.node),
+      weight: isText(object) ? WEIGHT.text : WEIGHT.icon,
     }));
     return [...subjects, ...others];
   }
 
-  private calcBounds(nodes: readonly Node[]): Rect | null {
-    if (nodes.length === 0) return null;
-    return adjustArea(this.surround(nodes.flatMap(withLabels)), this.context);
-  }
-
-  private calcNodeCenterPos(node: Node): Point {
-    return this.calcNodeArea(node).center;
+  private calcBounds(): Rect | null {
+    return this.targets.length > 0 ? adjustArea(this.surround(this.targets), this.context) : null;
   }
 
   private calcNodeArea(node: Node): Rect {
-    return adjustArea(this.surround(withLabels(node)), { nodeAreaOffset: this.context.nodeAreaOffset });
+    return adjustArea(this.surround([node]), { nodeAreaOffset: this.context.nodeAreaOffset });
   }
 
   private surround(nodes: readonly Node[]): Rect {
-    let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
-    for (const node of nodes) {
-      const box = this.boxOf(node);
-      left = Math.min(left, box.xMin);
-      top = Math.min(top, box.yMin);
-      right = Math.max(right, box.xMax);
-      bottom = Math.max(bottom, box.yMax);
-    }
-    return this.area.set(left, top, right - left, bottom - top);
+    const boxes = nodes.flatMap(withLabels).map(node => this.boxOf(node));
+    return new Rect().surround(boxes.flatMap(({ x, y, xMax, yMax }) => [x, y, xMax, yMax]));
   }
 
   /** A target in the overlay's coordinates. One in the battle's world is a point. */
-  private boxOf(node: Node, box = this.box): Rect {
+  private boxOf(node: Node): Rect {
     const { container } = this;
+    const box = new Rect();
     if (node.layer === Layers.UI_2D) {
       node.getBoundingBoxToWorld(box);
       const corner = container.convertToNodeSpace({ x: box.xMin, y: box.yMax });
@@ -309,10 +287,6 @@ function withLabels(node: Node): Node[] {
   const object = UiObject.of(node);
   const labels = object ? findSights(object).filter(isText) : [];
   return [node, ...labels.map(label => label.node)];
-}
-
-function isNear(one: Rect, other: Rect): boolean {
-  return (['x', 'y', 'width', 'height'] as const).every(side => Math.abs(one[side] - other[side]) <= SWAY);
 }
 
 function moveTo(object: UiObject, { x, y }: Point): void {

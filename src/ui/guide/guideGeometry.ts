@@ -28,6 +28,9 @@ export interface Sight {
   weight: number;
 }
 
+/** What the tip speaks of matters more than all else on the screen. */
+export const WEIGHT = { icon: 1, text: 3, target: 20, subject: 30 };
+
 /** Where the fingertip lies, and how the hand is turned. Unturned it comes straight from below. */
 export interface HandPlace extends Point {
   rotation: number;
@@ -52,7 +55,6 @@ const HAND_PARTS = [new Rect(-11, 4, 22, 52), new Rect(-42, 56, 94, 102)];
 
 /** Hiding so many square units is as bad as standing one unit farther away. */
 const AREA_PER_DISTANCE = 2;
-const TARGET_WEIGHT = 20;
 const SEARCH_STEP = 16;
 
 type Look = Pick<GuideOverlayContext, 'nodeAreaExt' | 'nodeAreaOffset' | 'tipDir' | 'tipOffset'>;
@@ -141,8 +143,6 @@ export function handParts({ x, y, rotation }: HandPlace): Rect[] {
     return new Rect().surround(corners);
   });
 }
-
-export const asTarget = (box: Rect): Sight => ({ box, weight: TARGET_WEIGHT });
 
 /** From the middle to the rim, or a share of the way there. */
 function along(share: number, size: number): number {
