@@ -34,7 +34,7 @@ const DEFAULT_LADDER_SIZE = 200;
 const OPPONENT_COUNT = 5;
 const CHALLENGE_EVENT = 72001;
 
-type OnMoved = (isMoved: boolean) => void;
+type Done = () => void;
 
 /** The arena: duels against other players' snapshots, on a ladder that guards fill up. */
 export class mgrPVP extends WillResetRecordManager {
@@ -178,12 +178,8 @@ export class mgrPVP extends WillResetRecordManager {
   static endGamePVP(bWin: boolean, opponent: RankUserItem, reveal: Reveal = atOnce): void {
     const { winScore, loseScore, winRewards, loseRewards } = this.baseConfig;
     // His place depends on both scores, so he asks for it when both have been moved.
-    let hasMoved = false;
-    const onMoved = afterCalls(opponent.uid ? 2 : 1, () => hasMoved && refreshOwnScore());
-    this.addRankingScore(bWin ? winScore : -loseScore, mgrGame.getUserId(), isMoved => {
-      hasMoved = isMoved;
-      onMoved();
-    });
+    const onMoved = afterCalls(opponent.uid ? 2 : 1, refreshOwnScore);
+    this.addRankingScore(bWin ? winScore : -loseScore, mgrGame.getUserId(), onMoved);
     if (opponent.uid) this.addRankingScore(bWin ? -loseScore : winScore, opponent.uid, onMoved);
     this.saveRecord();
 
@@ -192,40 +188,46 @@ export class mgrPVP extends WillResetRecordManager {
     reveal(() => ViewManager.openPanel(Panels.PanelPvpSettlement, context)?.onClose(returnToArena));
   }
 
-  /** Moves a score on the ladder. `done` hears whether the host has done so; by default his own is then fetched. */
-  static addRankingScore(delta: number, uid: string, done?: OnMoved): void {
+  /** Moves a score on the ladder. `done` comes whether or not the host does so; by default his own is then fetched. */
+  static addRankingScore(delta: number, uid: string, done?: Done): void {
     if (uid === mgrGame.getUserId()) {
-      this.addOwnScore(delta, uid, done ?? (isMoved => isMoved && refreshOwnScore()));
+      this.addOwnScore(delta, uid, done ?? refreshOwnScore);
       return;
     }
     mgrRank.requestUserEntry(PVP_RANK_ID, uid, false, entry => {
-      moveScore(uid, entry ? scoreChange(entry, delta) : 0, done ?? (() => {}));
+      const change = entry ? scoreChange(entry, delta) : 0;
+      if (change === 0) done?.();
+      else mgrRank.modifyScoreByArrayInRank(PVP_RANK_ID, uid, change, () => done?.());
     });
   }
 
-  private static addOwnScore(delta: number, uid: string, done: OnMoved): void {
+  private static addOwnScore(delta: number, uid: string, done: Done): void {
     const own = mgrRank.getCurSelfInfo(PVP_RANK_ID);
-    const onSettled = (isMoved: boolean) => (isMoved ? done(true) : this.settleAfresh(delta, uid, own, done));
+    const onSettled = (isMoved: boolean) => (isMoved ? done() : this.settleAfresh(delta, uid, own, done));
     if (!own) {
       const score = this.baseConfig.rankBaseScore + delta;
       mgrRank.tryCommitScore(PVP_RANK_ID, uid, score, this.getRankingInfo(), onSettled);
       return;
     }
     const change = scoreChange(own, delta);
-    moveScore(uid, change, change === 0 ? done : onSettled);
-    if (change !== 0) mgrRank.updateRankUserData(PVP_RANK_ID, uid, this.getRankingInfo());
+    if (change === 0) {
+      done();
+      return;
+    }
+    mgrRank.modifyScoreByArrayInRank(PVP_RANK_ID, uid, change, onSettled);
+    mgrRank.updateRankUserData(PVP_RANK_ID, uid, this.getRankingInfo());
   }
 
   /**
    * The game may be wrong about whether he stands on the ladder: the period has turned and taken his entry with it, or
    * the answer that told of it was lost. Then the duel counts by what is so.
    */
-  private static settleAfresh(delta: number, uid: string, before: RankUserItem | undefined, done: OnMoved): void {
+  private static settleAfresh(delta: number, uid: string, before: RankUserItem | undefined, done: Done): void {
     mgrRank.requestStanding(PVP_RANK_ID, false, () => {
       const own = mgrRank.getCurSelfInfo(PVP_RANK_ID);
       // Or only the answer to his first entry was lost.
       const isCommitted = !before && own?.score === `${this.baseConfig.rankBaseScore + delta}`;
-      if (isCommitted || !own === !before) done(isCommitted);
+      if (isCommitted || !own === !before) done();
       else this.addOwnScore(delta, uid, done);
     });
   }
@@ -249,11 +251,6 @@ function ranksBetween(first: number, last: number): number[] {
 function scoreChange({ score }: RankUserItem, delta: number): number {
   const old = wholeNumber(score);
   return Math.max(ARENA.lowestScore, old + delta) - old;
-}
-
-function moveScore(uid: string, change: number, done: OnMoved): void {
-  if (change === 0) done(false);
-  else mgrRank.modifyScoreByArrayInRank(PVP_RANK_ID, uid, change, done);
 }
 
 /** A new list may come with the score, and is swept like any other before it is shown. */
