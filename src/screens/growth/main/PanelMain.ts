@@ -109,7 +109,6 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
     this.bindTab(this.imageFight, MAIN_PAGE.STAGE, 'doClickFight');
     this.refreshLockState();
     mgrPlayMethod.tryPlayUnlockPlayMethod();
-    this.switchPage(this.context.mianPage ?? MAIN_PAGE.ROLE);
 
     MsgHandler.registerListeners(this, {
       [MESSAGE.MSG_UNLOCK_NEW_PALY_METHOD]: ({ playMethodId }) => this.onMsgUnlockNewPlayMethod(playMethodId),
@@ -119,6 +118,7 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
       },
       DO_TOUCH_BEGIN: () => this.idleFinger?.resetAutoGuideCd(),
     });
+    this.switchPage(this.context.mianPage ?? MAIN_PAGE.ROLE);
     this.refreshRedPoint();
     Timer.callLoop(1, () => this.lookAround(), this.node);
   }
@@ -156,8 +156,9 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
         callback(...landing);
       };
     }
-    for (const [name, each] of this.pages) each.bFocus = name === pageName;
-    this.nodeMenu.setPage('page', pageName);
+    // By now the page may have turned to another one, for the lesson that it starts.
+    for (const [name, each] of this.pages) each.bFocus = name === this.curPage;
+    this.nodeMenu.setPage('page', this.curPage);
     this.idleFinger?.resetAutoGuideCd();
   }
 
@@ -193,7 +194,7 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
   private lookAround(): void {
     this.refreshRedPoint();
     // A lesson that something else has kept from starting must not be lost.
-    if (this.curPage === MAIN_PAGE.ROLE && ViewManager.getTopPanel() === this) startDueLesson(true);
+    if (this.curPage === MAIN_PAGE.ROLE && ViewManager.getTopPanel() === this) startDueLesson();
   }
 
   private refreshRedPoint(): void {

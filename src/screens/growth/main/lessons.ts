@@ -34,16 +34,11 @@ const LESSONS: readonly [guideId: number, isDue: () => boolean, page?: MAIN_PAGE
   [GUIDE_ID.WINGS, () => isUnlocked('WING') && !mgrWing.isUnlcoked(), MAIN_PAGE.CAMP],
 ];
 
-/**
- * Starts the first lesson that is due. One that has to wait for another is found again at the next look. While the main
- * screen is still being built, it can't turn to the page of a lesson that has one.
- */
-export function startDueLesson(canTurnPage: boolean): void {
+/** Starts the first lesson that is due. One that has to wait for another is found again at the next look. */
+export function startDueLesson(): void {
   // Behind the notice of an unlock it would only glimmer, and end with it.
   if (GuideManager.hasGuideRunning() || mgrPlayMethod.curUnlockPlayMethod()) return;
-  const lesson = LESSONS.find(
-    ([guideId, isDue, page]) => (canTurnPage || !page) && !GuideManager.isGuideCompleted(guideId) && isDue(),
-  );
+  const lesson = LESSONS.find(([guideId, isDue]) => !GuideManager.isGuideCompleted(guideId) && isDue());
   if (!lesson) return;
   const [guideId, , page] = lesson;
   GuideManager.tryStartGuide(guideId);

@@ -269,7 +269,7 @@ export class CustomMainPlayerPage extends defineView(
     this.listEquips.numItems = count;
     this.labelLimit.text = `${count}/${mgrEquipment.getMaxGridAmount()}`;
     this.setPage('bHaveEquipment', count > 0);
-    startDueLesson(false);
+    startDueLesson();
     this.showBreakDown();
   }
 
