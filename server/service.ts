@@ -43,7 +43,7 @@ export function createService(setup: Setup): Hono {
       const serve = async (body: Buffer) => {
         const claims = shares.claimsOf(origin.address);
         try {
-          return await answer(context, origin, claims, textOf(body, context, largestBody));
+          return await answer(context, origin, claims, unpack(body, context, largestBody));
         } catch (error) {
           claims.giveBack();
           throw error;
@@ -100,7 +100,7 @@ async function readBody(context: Context, largestBody: number): Promise<Buffer> 
   return Buffer.from(body);
 }
 
-function textOf(body: Buffer, context: Context, largestBody: number): string {
+function unpack(body: Buffer, context: Context, largestBody: number): string {
   if (context.req.header('content-encoding') !== 'gzip') return body.toString();
   try {
     return gunzipSync(body, { maxOutputLength: largestBody }).toString();
