@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
+import { GUIDE_ID } from '@/config/ids/guides';
 import type { MAIN_PAGE } from '@/config/kinds';
 import { rewardedAds } from '@/host/rewardedAds';
 import { AdManager } from '@/platform/AdManager';
@@ -248,9 +249,9 @@ describe('a secret realm', () => {
       'CC_buttonSecretRealm',
       'PanelSecretRealm/CC_buttonEnter',
     ];
-    for (const [index, target] of targets.entries()) await follow(game, 250, index, target);
+    for (const [index, target] of targets.entries()) await follow(game, GUIDE_ID.RUNE_STONES, index, target);
     await game.until(() => game.panels.join() === 'PanelGame');
-    expect([GuideManager.isGuideCompleted(250), game.errors]).toEqual([true, []]);
+    expect([GuideManager.isGuideCompleted(GUIDE_ID.RUNE_STONES), game.errors]).toEqual([true, []]);
   });
 
   test('counts down, then takes its panel and its badge with it', async () => {
@@ -305,8 +306,8 @@ describe('the camp', () => {
   });
 
   test.each([
-    { guideId: 170, button: 'CC_buttonWardrobe' },
-    { guideId: 310, button: 'CC_buttonWing' },
+    { guideId: GUIDE_ID.CLOTHES, button: 'CC_buttonWardrobe' },
+    { guideId: GUIDE_ID.WINGS, button: 'CC_buttonWing' },
   ])('lets guide $guideId through to its place', async ({ guideId, button }) => {
     const game = await openPage('CAMP', { stage: 30, guides: true });
     GuideManager.tryStartGuide(guideId);

@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { rewardedAds } from '@/host/rewardedAds';
 import { CustomMainPlayerPage } from '@/screens/growth/role/CustomMainPlayerPage';
 import { mgrClothing } from '@/systems/mgrClothing';
@@ -64,7 +65,7 @@ describe('equipment', () => {
     const game = await openRolePage({
       worn: ['equip_WEAPON_1_4'],
       bag: [PLAIN_SWORD, PLAIN_SWORD, FINE_SWORD, PLAIN_RING],
-      record: { guide: { completedGuideIds: [120] } },
+      record: { guide: { completedGuideIds: [GUIDE_ID.BREAK_DOWN] } },
     });
     await game.tap('CC_buttonBreakDown');
     await game.until(() => game.panels.includes('PanelGetItemDialog'));
@@ -209,13 +210,16 @@ describe('guides', () => {
   const afterFirstBattle = { guides: true, stage: 2, items: { [ITEM_ID.EXP]: 15 }, bag: [PLAIN_SWORD] };
   const afterThirdBattle = {
     guides: true,
-    record: { mgrGameStage: { stageRevengeCount: 3 }, guide: { completedGuideIds: [410, 240] } },
+    record: {
+      mgrGameStage: { stageRevengeCount: 3 },
+      guide: { completedGuideIds: [GUIDE_ID.LEVEL_UP, GUIDE_ID.EQUIPMENT] },
+    },
   };
 
   async function wearFirstSword(game: Game): Promise<void> {
-    await follow(game, 240, 0, 'CC_listEquips/0');
-    await follow(game, 240, 1, 'CC_nodeNew/CC_buttonChange');
-    await follow(game, 240, 2, 'PanelGuide');
+    await follow(game, GUIDE_ID.EQUIPMENT, 0, 'CC_listEquips/0');
+    await follow(game, GUIDE_ID.EQUIPMENT, 1, 'CC_nodeNew/CC_buttonChange');
+    await follow(game, GUIDE_ID.EQUIPMENT, 2, 'PanelGuide');
     await game.until(() => !GuideManager.hasGuideRunning(), 1);
     expect(mgrEquipment.getEquipmentByPart('WEAPON')?.itemId).toBe(PLAIN_SWORD);
     expect(game.errors).toEqual([]);
@@ -223,8 +227,8 @@ describe('guides', () => {
 
   test.each([false, true])('lead to the first level and the first sword (with a reload between: %s)', async reloads => {
     const game = await openRolePage(afterFirstBattle);
-    await follow(game, 410, 0, 'CC_buttonLevelUp');
-    await follow(game, 410, 1, 'CC_buttonAttri1');
+    await follow(game, GUIDE_ID.LEVEL_UP, 0, 'CC_buttonLevelUp');
+    await follow(game, GUIDE_ID.LEVEL_UP, 1, 'CC_buttonAttri1');
     expect(mgrRole.getLevel()).toBe(2);
     if (reloads) {
       await game.restart();
@@ -235,12 +239,12 @@ describe('guides', () => {
 
   test('lead from breaking down to strengthening', async () => {
     const game = await openRolePage({ ...afterThirdBattle, worn: [FINE_SWORD], bag: [PLAIN_SWORD, PLAIN_SWORD] });
-    await follow(game, 120, 0, 'CC_buttonBreakDown');
+    await follow(game, GUIDE_ID.BREAK_DOWN, 0, 'CC_buttonBreakDown');
     game.step(1);
     await game.rest();
     await game.tapAt(SHADE);
-    await follow(game, 120, 1, 'CC_nodePart1');
-    await follow(game, 120, 2, 'CC_buttonUpgrade');
+    await follow(game, GUIDE_ID.BREAK_DOWN, 1, 'CC_nodePart1');
+    await follow(game, GUIDE_ID.BREAK_DOWN, 2, 'CC_buttonUpgrade');
     await game.until(() => !GuideManager.hasGuideRunning(), 1);
     expect(mgrEquipment.getEquipmentSlotLevel('WEAPON')).toBe(1);
     expect(game.errors).toEqual([]);
@@ -250,12 +254,15 @@ describe('guides', () => {
     const game = await openRolePage({ ...afterFirstBattle, stage: 3 });
     game.step(1);
     await game.tap('PanelUnlockNewPlayMethod/CC_buttonOk');
-    await game.until(() => GuideManager.getRunnungGuideId() === 250, 2);
+    await game.until(() => GuideManager.getRunnungGuideId() === GUIDE_ID.RUNE_STONES, 2);
   });
 
   test('do not point into the equipment bag while the materials show', async () => {
-    const game = await openRolePage({ ...afterFirstBattle, record: { guide: { completedGuideIds: [410] } } });
-    GuideManager.cancelGuide(240);
+    const game = await openRolePage({
+      ...afterFirstBattle,
+      record: { guide: { completedGuideIds: [GUIDE_ID.LEVEL_UP] } },
+    });
+    GuideManager.cancelGuide(GUIDE_ID.EQUIPMENT);
     game.step(0.1);
     for (const target of ['CC_buttonMaterial', 'CC_buttonLevelUp', 'CC_buttonAttri1']) await game.tap(target);
     game.step(1);
@@ -264,8 +271,8 @@ describe('guides', () => {
 
   test('let go of a player who wears no weapon to strengthen', async () => {
     const game = await openRolePage(afterThirdBattle);
-    await follow(game, 120, 0, 'CC_buttonBreakDown');
-    await follow(game, 120, 1, 'CC_nodePart1');
+    await follow(game, GUIDE_ID.BREAK_DOWN, 0, 'CC_buttonBreakDown');
+    await follow(game, GUIDE_ID.BREAK_DOWN, 1, 'CC_nodePart1');
     game.step(1);
     expect(game.panels).toEqual(['PanelMain']);
   });

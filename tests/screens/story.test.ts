@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { db } from '@/config/db';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
@@ -7,10 +8,10 @@ import { GuideManager } from '@/ui/guide/GuideManager';
 import { startGame } from '../../tools/headless/startGame';
 
 test('the story tells its five scenes in turn, forgets the guides and leads into stage 1', async () => {
-  const game = await startGame({ stage: 7, record: { guide: { completedGuideIds: [410] } } });
-  expect(GuideManager.isGuideCompleted(410)).toBe(true);
+  const game = await startGame({ stage: 7, record: { guide: { completedGuideIds: [GUIDE_ID.LEVEL_UP] } } });
+  expect(GuideManager.isGuideCompleted(GUIDE_ID.LEVEL_UP)).toBe(true);
   await game.open('PanelStartPlot');
-  expect(GuideManager.isGuideCompleted(410)).toBe(false);
+  expect(GuideManager.isGuideCompleted(GUIDE_ID.LEVEL_UP)).toBe(false);
 
   game.step(2.6);
   for (const opening of ['翠竹山下', '一夜之间', '师父把剑', '山路上', '少侠云起']) {

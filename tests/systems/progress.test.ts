@@ -1,6 +1,7 @@
 import { describe, expect, test, vi } from 'vitest';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
+import { GUIDE_ID } from '@/config/ids/guides';
 import type { BaseTaskRow } from '@/config/tables/progress';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { BaseMsg } from '@/foundation/BaseMsg';
@@ -158,9 +159,9 @@ test('guides end with the third stage, and the feed is offered once a day', () =
   };
   const channelInfo = { isSupportChannelFeedSubscribe: true };
   const game = startManagers({ record: atStage(3), host: { commands, channelInfo } });
-  expect(mgrGame.isCanTrigerGuide(280)).toBe(true);
+  expect(mgrGame.isCanTrigerGuide(GUIDE_ID.CORE_RELIC)).toBe(true);
   mgrGameStage.endStage(true, 0, [], 60, 3, []);
-  expect([mgrGame.isCanTrigerGuide(280), mgrSecretRealm.getSecretRealm()]).toEqual([false, null]);
+  expect([mgrGame.isCanTrigerGuide(GUIDE_ID.CORE_RELIC), mgrSecretRealm.getSecretRealm()]).toEqual([false, null]);
 
   for (const wait of [0, HOUR, DAY]) {
     game.skip(wait);

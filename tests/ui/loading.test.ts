@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import type { Manifest } from '@/engine/resources/manifest';
 import { MANIFEST_FILE } from '@/engine/resources/resources';
@@ -112,7 +113,7 @@ describe('the cloud save', () => {
 
   test('may be pushed later, with its finished guides, and leaves no screen that shows the record before', async () => {
     const game = await startGame({ host: [], guides: true });
-    const guide = { completedGuideIds: [225, 410], manualMarkCompleteGuideIds: {} };
+    const guide = { completedGuideIds: [GUIDE_ID.FIRST_VICTORY, GUIDE_ID.LEVEL_UP], manualMarkCompleteGuideIds: {} };
     const data = JSON.stringify({ MAIN: { mgrRole: { level: 9 }, guide }, __version__: 1 });
     await game.open('PanelMain');
     const { panels } = game;
@@ -121,8 +122,8 @@ describe('the cloud save', () => {
     game.step(0.1);
     await game.rest();
     expect(game.panels).toEqual(panels);
-    GuideManager.manualMarkComplete(240);
-    expect(Storage.getData('guide')).toMatchObject({ completedGuideIds: [225, 410] });
+    GuideManager.manualMarkComplete(GUIDE_ID.EQUIPMENT);
+    expect(Storage.getData('guide')).toMatchObject({ completedGuideIds: [GUIDE_ID.FIRST_VICTORY, GUIDE_ID.LEVEL_UP] });
   });
 
   test('may fail, and the local record is played', async () => {

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { GAME_MODE } from '@/config/Const';
+import { GUIDE_ID } from '@/config/ids/guides';
+import { guidesBefore } from '../headless/guidesBefore';
 import { Session } from './Session';
 
 const SLOW = 180_000;
@@ -10,7 +12,7 @@ test('a new player is taught in the planned order, and nothing beats him before 
   const { diary, errors, deadEnd } = await Session.play({ seed: 1, minutes: 12, restlessness: 0 });
 
   expect({ errors, deadEnd }).toEqual({ errors: [], deadEnd: undefined });
-  const planned = [225, 410, 240, 140, 250, 260, 270, 220, 280, 120, 170, 290, 210];
+  const planned = guidesBefore(GUIDE_ID.GEMSTONES);
   expect(diary.lessons.slice(0, planned.length)).toEqual(planned);
   const road = diary.battles.filter(({ mode }) => mode === GAME_MODE.MAIN).slice(0, 4);
   expect(road.map(({ stage, isWon }) => isWon && stage)).toEqual([1, 2, 3, 4]);

@@ -1,8 +1,10 @@
 import { beforeAll, expect, test } from 'vitest';
 import { GameController } from '@/battle/stage/GameController';
 import { GAME_MODE } from '@/config/Const';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import guides from '../../content/tables/guide_db';
+import { guidesBefore } from '../headless/guidesBefore';
 import type { GameOptions } from '../headless/startGame';
 import { overlayFaults } from './overlayFaults';
 import { Phone } from './Phone';
@@ -12,13 +14,12 @@ import { guideStep, isOnTop, sees } from './sight';
 const SEED = 1;
 const THINKING_SECONDS = 0.8;
 /** The last guide of the first minutes. */
-const BEFORE_THE_LION = 210;
-const EARLY_GUIDES = [225, 410, 240, 140, 250, 260, 270, 220, 280, 120, 170, 290];
+const BEFORE_THE_LION = GUIDE_ID.DEFENCE_COMBO;
 /** The guides that come later, and the stage that the player is put on for each. */
 const LATER_GUIDES = [
-  [300, 7],
-  [320, 11],
-  [310, 21],
+  [GUIDE_ID.GEMSTONES, 7],
+  [GUIDE_ID.PETS, 11],
+  [GUIDE_ID.WINGS, 21],
 ];
 const STEPS = Object.values(guides).flatMap(steps => steps.filter(({ desc }) => desc !== ''));
 
@@ -105,7 +106,7 @@ test.each([[[1]], [[2]], [[1, 1, 2, 2]], [[3, 3]]])(
       battle.roleDie();
     };
     await playUntil(phone, () => GuideManager.isGuideCompleted(BEFORE_THE_LION), 1800, lose);
-    const missed = EARLY_GUIDES.filter(guideId => !GuideManager.isGuideCompleted(guideId));
+    const missed = guidesBefore(BEFORE_THE_LION).filter(guideId => !GuideManager.isGuideCompleted(guideId));
     expect([missed, defeats, phone.game.errors]).toEqual([[], [], []]);
   },
 );

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { ChannelManager } from '@/platform/ChannelManager';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGameStage } from '@/systems/mgrGameStage';
@@ -107,11 +108,11 @@ test('the guide pays for the first doubling', async () => {
   await settleRealm(game);
   for (const button of ['CC_buttonDouble', 'CC_buttonOk']) {
     game.step(1);
-    expect(GuideManager.getRunnungGuideId()).toBe(260);
+    expect(GuideManager.getRunnungGuideId()).toBe(GUIDE_ID.DOUBLE_LOOT);
     await game.tap(button);
   }
   expect([TICKET, COIN].map(itemId => mgrItems.getItemAmount(itemId))).toEqual([1, 3]);
-  expect(GuideManager.isGuideCompleted(260)).toBe(true);
+  expect(GuideManager.isGuideCompleted(GUIDE_ID.DOUBLE_LOOT)).toBe(true);
 });
 
 test.each([

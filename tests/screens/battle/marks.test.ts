@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { battleDebug } from '@/battle/stage/battleDebug';
+import { GUIDE_ID } from '@/config/ids/guides';
 import type { MARK_TYPE } from '@/config/kinds';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
@@ -79,26 +80,29 @@ test('a new player is stopped for his first tap on a mark, and led out of his fi
   wearNewEquipment('equip_WEAPON_1_2');
   mgrGameStage.startStage();
   const { battle, marks } = await battleOn(game);
-  await game.until(() => GuideManager.getRunnungGuideId() === 140, 120);
+  await game.until(() => GuideManager.getRunnungGuideId() === GUIDE_ID.MARKS, 120);
   const stoppedAt = battle._curTime_;
   game.step(2);
   expect(battle._curTime_).toBe(stoppedAt);
   await game.tap('CC_mark3');
   expect(marks[2].bWaitingClick).toBe(false);
-  await game.until(() => GuideManager.isGuideCompleted(140), 2);
+  await game.until(() => GuideManager.isGuideCompleted(GUIDE_ID.MARKS), 2);
 
-  await game.until(() => GuideManager.getRunnungGuideId() === 225, 240);
+  await game.until(() => GuideManager.getRunnungGuideId() === GUIDE_ID.FIRST_VICTORY, 240);
   game.step(0.8);
   // He still taps marks while the victory is celebrated.
   for (const x of [120, 360, 600]) game.touch({ x, y: 1170 });
-  await follow(game, 225, 0, 'CC_buttonOk');
-  await game.until(() => GuideManager.isGuideCompleted(225) && !game.panels.includes('PanelGame'), 2);
+  await follow(game, GUIDE_ID.FIRST_VICTORY, 0, 'CC_buttonOk');
+  await game.until(
+    () => GuideManager.isGuideCompleted(GUIDE_ID.FIRST_VICTORY) && !game.panels.includes('PanelGame'),
+    2,
+  );
   expect(game.errors).toEqual([]);
 });
 
 describe.each([
-  { stage: 3, guideId: 220, kind: 'ATTACK', banner: 'effAttackWord' },
-  { stage: 5, guideId: 210, kind: 'DEFENCE', banner: 'effDefenceWord' },
+  { stage: 3, guideId: GUIDE_ID.ATTACK_COMBO, kind: 'ATTACK', banner: 'effAttackWord' },
+  { stage: 5, guideId: GUIDE_ID.DEFENCE_COMBO, kind: 'DEFENCE', banner: 'effDefenceWord' },
 ] as const)('guide $guideId, on stage $stage,', ({ stage, guideId, kind, banner }) => {
   async function enterGuided() {
     const { game } = await startPlayer({ stage, guides: true });
@@ -143,7 +147,7 @@ describe.each([
   test('ends with the battle, in time for the guide of the settlement', async () => {
     const { game, battle } = await enterGuided();
     battle.roleDie();
-    await game.until(() => GuideManager.getRunnungGuideId() === 225, 2);
+    await game.until(() => GuideManager.getRunnungGuideId() === GUIDE_ID.FIRST_VICTORY, 2);
     expect(GuideManager.isGuideCompleted(guideId)).toBe(true);
   });
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { GUIDE_ID } from '@/config/ids/guides';
 import type { PLAY_METHOD } from '@/config/kinds';
 import { mgrClothing } from '@/systems/mgrClothing';
 import { mgrGemstone } from '@/systems/mgrGemstone';
@@ -34,38 +35,38 @@ async function leave(game: Game, guideId: number): Promise<void> {
 }
 
 test.each([true, false])('the wardrobe guide claims the first weapon, if one was found (%s)', async isFound => {
-  const game = await unlock('CLOSET', 5, 170, () => isFound && wearNewEquipment('equip_WEAPON_1_1'));
-  await follow(game, 170, 0, 'PanelGuide');
-  await follow(game, 170, 1, 'CC_buttonWardrobe');
-  await follow(game, 170, 2, isFound ? 'CC_buttonUnlock' : 'PanelGuide');
-  await leave(game, 170);
+  const game = await unlock('CLOSET', 5, GUIDE_ID.CLOTHES, () => isFound && wearNewEquipment('equip_WEAPON_1_1'));
+  await follow(game, GUIDE_ID.CLOTHES, 0, 'PanelGuide');
+  await follow(game, GUIDE_ID.CLOTHES, 1, 'CC_buttonWardrobe');
+  await follow(game, GUIDE_ID.CLOTHES, 2, isFound ? 'CC_buttonUnlock' : 'PanelGuide');
+  await leave(game, GUIDE_ID.CLOTHES);
   expect(mgrClothing.isFashionUnlock('fashion-traveller-weapon')).toBe(isFound);
 });
 
 test('the pet guide hatches the first pet and lets it follow', async () => {
-  const game = await unlock('PET', 11, 320);
-  await follow(game, 320, 0, 'CC_buttonPet');
-  await follow(game, 320, 1, 'CC_buttonHatch');
+  const game = await unlock('PET', 11, GUIDE_ID.PETS);
+  await follow(game, GUIDE_ID.PETS, 0, 'CC_buttonPet');
+  await follow(game, GUIDE_ID.PETS, 1, 'CC_buttonHatch');
   await takeItems(game);
-  await follow(game, 320, 2, 'CC_buttonMenuCultivate');
-  await follow(game, 320, 3, 'CC_buttonFollow');
-  await leave(game, 320);
+  await follow(game, GUIDE_ID.PETS, 2, 'CC_buttonMenuCultivate');
+  await follow(game, GUIDE_ID.PETS, 3, 'CC_buttonFollow');
+  await leave(game, GUIDE_ID.PETS);
   expect(mgrPet.getFollowPet()?.itemId).toBe('pet_1');
 });
 
 test('the wing guide unlocks the wings', async () => {
-  const game = await unlock('WING', 21, 310);
-  await follow(game, 310, 0, 'PanelGuide');
-  await follow(game, 310, 1, 'CC_buttonWing');
-  await follow(game, 310, 2, 'CC_buttonUnlock');
-  await leave(game, 310);
+  const game = await unlock('WING', 21, GUIDE_ID.WINGS);
+  await follow(game, GUIDE_ID.WINGS, 0, 'PanelGuide');
+  await follow(game, GUIDE_ID.WINGS, 1, 'CC_buttonWing');
+  await follow(game, GUIDE_ID.WINGS, 2, 'CC_buttonUnlock');
+  await leave(game, GUIDE_ID.WINGS);
   expect(mgrWing.getShowWingId()).toBe('wings-leaf');
 });
 
 test('a guide lets go of a player who has turned to another page while the icon flew', async () => {
-  const game = await unlock('CLOSET', 5, 170);
+  const game = await unlock('CLOSET', 5, GUIDE_ID.CLOTHES);
   await game.tap('CC_imageFight');
-  await follow(game, 170, 0, 'PanelGuide');
+  await follow(game, GUIDE_ID.CLOTHES, 0, 'PanelGuide');
   await game.until(() => !GuideManager.hasGuideRunning() && !game.panels.includes('PanelGuide'), 3);
   await game.tap('CC_imageCamp');
   expect([game.panels, game.errors]).toEqual([['PanelMain'], []]);
@@ -74,20 +75,20 @@ test('a guide lets go of a player who has turned to another page while the icon 
 test('a guide that waits for another screen does not hold the player among the pets', async () => {
   const game = await startGame({ stage: 11, guides: true });
   seeUnlocks();
-  GuideManager.manualMarkComplete(320);
+  GuideManager.manualMarkComplete(GUIDE_ID.PETS);
   await openPage(game, 'ROLE');
-  GuideManager.tryStartGuide(410);
+  GuideManager.tryStartGuide(GUIDE_ID.LEVEL_UP);
   // Without the experience for a level, the dialog of its second step never opens.
-  await follow(game, 410, 0, 'CC_buttonLevelUp');
+  await follow(game, GUIDE_ID.LEVEL_UP, 0, 'CC_buttonLevelUp');
   await game.open('PanelPet');
   await game.tap('PanelPet/CC_buttonBack');
-  expect([game.panels, GuideManager.getRunnungGuideId()]).toEqual([['PanelMain'], 410]);
+  expect([game.panels, GuideManager.getRunnungGuideId()]).toEqual([['PanelMain'], GUIDE_ID.LEVEL_UP]);
 });
 
 test.each([
-  { method: 'CLOSET', stage: 5, guideId: 170, target: 'CC_buttonWardrobe', rest: ['PanelGuide'] },
-  { method: 'PET', stage: 11, guideId: 320, target: 'CC_buttonHatch', rest: ['CC_buttonPet'] },
-  { method: 'WING', stage: 21, guideId: 310, target: 'CC_buttonWing', rest: ['PanelGuide'] },
+  { method: 'CLOSET', stage: 5, guideId: GUIDE_ID.CLOTHES, target: 'CC_buttonWardrobe', rest: ['PanelGuide'] },
+  { method: 'PET', stage: 11, guideId: GUIDE_ID.PETS, target: 'CC_buttonHatch', rest: ['CC_buttonPet'] },
+  { method: 'WING', stage: 21, guideId: GUIDE_ID.WINGS, target: 'CC_buttonWing', rest: ['PanelGuide'] },
 ] as const)('guide $guideId comes again to a player who has closed the page in its middle', async lesson => {
   const { method, stage, guideId, target, rest } = lesson;
   const game = await unlock(method, stage, guideId, () => {

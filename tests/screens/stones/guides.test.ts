@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { GUIDE_ID } from '@/config/ids/guides';
 import type { PLAY_METHOD } from '@/config/kinds';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrRelic } from '@/systems/mgrRelic';
@@ -6,13 +7,13 @@ import { mgrTreasure } from '@/systems/mgrTreasure';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
 import type { Game } from '../../../tools/headless/Game';
+import { guidesBefore } from '../../../tools/headless/guidesBefore';
 import { wearNewRelic } from '../../systems/growHero';
 import { openPage } from '../mainPages';
 import { follow, takeItems } from '../taps';
 import { startWithRunes } from './startWithRunes';
 
 const RUNE_STONE = '21';
-const BASICS = [225, 410, 240, 140];
 const WAY_TO_THE_REALM = [
   'PanelGuide',
   'CC_nodeRuneStoneSlot1/CC_loaderRuneStone',
@@ -22,11 +23,11 @@ const WAY_TO_THE_REALM = [
   'PanelSecretRealm/CC_buttonEnter',
 ];
 
-/** A player at that stage, who has been through the first lessons and through these. */
-function startGuided(stage: number, completed: number[], unseen?: PLAY_METHOD): Promise<Game> {
+/** A player at that stage, who has been through all lessons before this one. */
+function startGuided(stage: number, guideId: number, unseen?: PLAY_METHOD): Promise<Game> {
   const record = {
     mgrGameStage: { stageRevengeCount: stage - 1 },
-    guide: { completedGuideIds: [...BASICS, ...completed] },
+    guide: { completedGuideIds: guidesBefore(guideId) },
   };
   return startWithRunes({ stage, guides: true, record, items: { [RUNE_STONE]: 8 } }, unseen);
 }
@@ -47,17 +48,17 @@ async function expectDone(game: Game, guideId: number): Promise<void> {
 }
 
 test('the rune stones are introduced, and the way leads on into the secret realm', async () => {
-  const game = await startGuided(3, [], 'RUNE');
+  const game = await startGuided(3, GUIDE_ID.RUNE_STONES, 'RUNE');
   await acceptUnlock(game);
-  await followAll(game, 250, WAY_TO_THE_REALM);
-  await expectDone(game, 250);
+  await followAll(game, GUIDE_ID.RUNE_STONES, WAY_TO_THE_REALM);
+  await expectDone(game, GUIDE_ID.RUNE_STONES);
   expect(mgrTreasure.getTreasureDataBySlotId(1)?.param.level).toBe(2);
 });
 
 test('the rune guide lets go of a player who comes back to it when the realm has closed', async () => {
-  const game = await startGuided(3, [], 'RUNE');
+  const game = await startGuided(3, GUIDE_ID.RUNE_STONES, 'RUNE');
   await acceptUnlock(game);
-  await followAll(game, 250, WAY_TO_THE_REALM.slice(0, -2));
+  await followAll(game, GUIDE_ID.RUNE_STONES, WAY_TO_THE_REALM.slice(0, -2));
   game.world.clock.skip(3_600_000);
   await game.until(() => !GuideManager.hasGuideRunning() && !game.panels.includes('PanelGuide'), 5);
   await game.tap('CC_buttonEnter');
@@ -65,31 +66,31 @@ test('the rune guide lets go of a player who comes back to it when the realm has
 });
 
 test('back from the realm, a second stone is raised', async () => {
-  const game = await startGuided(3, [250, 260]);
+  const game = await startGuided(3, GUIDE_ID.SECOND_STONE);
   game.step(0.1);
   await openPage(game, 'ROLE');
-  await followAll(game, 270, [
+  await followAll(game, GUIDE_ID.SECOND_STONE, [
     'CC_imageRune',
     'CC_nodeRuneStoneSlot2/CC_loaderRuneStone',
     'PanelRuneStoneInfoDialog/CC_buttonLevelUp',
   ]);
-  await expectDone(game, 270);
+  await expectDone(game, GUIDE_ID.SECOND_STONE);
   expect(mgrTreasure.getTreasureDataBySlotId(2)?.param.level).toBe(2);
 });
 
 test.each([false, true])('the first core relic is put on (after a reload in the middle: %s)', async isReloaded => {
-  const game = await startGuided(4, [250, 260, 270], 'RELIC');
+  const game = await startGuided(4, GUIDE_ID.CORE_RELIC, 'RELIC');
   mgrRelic.addRelic('relic_CORE_1');
   await acceptUnlock(game);
   if (isReloaded) {
-    await follow(game, 280, 0, 'PanelGuide');
+    await follow(game, GUIDE_ID.CORE_RELIC, 0, 'PanelGuide');
     game.step(1);
     await game.launch();
     await game.until(() => game.panels.includes('PanelUnlockNewPlayMethod'));
     game.step(1);
     await game.tap('PanelUnlockNewPlayMethod/CC_buttonOk');
   }
-  await followAll(game, 280, [
+  await followAll(game, GUIDE_ID.CORE_RELIC, [
     'PanelGuide',
     'CC_buttonChangeCore',
     'CC_listRemains/0',
@@ -97,7 +98,7 @@ test.each([false, true])('the first core relic is put on (after a reload in the 
     'PanelGuide',
   ]);
   expect(game.panel('PanelMain').curPage).toBe('ROLE');
-  expect([mgrRelic.getRelicDataBySlot(101)?.itemId, GuideManager.isGuideCompleted(280)]).toEqual([
+  expect([mgrRelic.getRelicDataBySlot(101)?.itemId, GuideManager.isGuideCompleted(GUIDE_ID.CORE_RELIC)]).toEqual([
     'relic_CORE_1',
     true,
   ]);
@@ -105,33 +106,33 @@ test.each([false, true])('the first core relic is put on (after a reload in the 
 });
 
 test.each([false, true])('the first relic is put on (page seen before: %s)', async wasSeen => {
-  const game = await startGuided(5, [250, 260, 270, 280, 120]);
+  const game = await startGuided(5, GUIDE_ID.RELICS);
   wearNewRelic(101, 'relic_CORE_1');
   await openPage(game, wasSeen ? 'RELIC' : 'ROLE');
   await game.tap('CC_imageRole');
   mgrRelic.addRelic('relic_BOOTS_1');
   await game.tap('CC_imageRelic');
-  await followAll(game, 290, ['CC_listItems/0', 'CC_buttonWear']);
-  await expectDone(game, 290);
+  await followAll(game, GUIDE_ID.RELICS, ['CC_listItems/0', 'CC_buttonWear']);
+  await expectDone(game, GUIDE_ID.RELICS);
   expect(mgrRelic.getRelicDataBySlot(5)?.itemId).toBe('relic_BOOTS_1');
 });
 
 test.each([false, true])('the toad gives a stone for the first slot (cooling down: %s)', async isCooling => {
-  const game = await startGuided(7, [250, 260, 270, 280, 120], 'GEMSTONE');
+  const game = await startGuided(7, GUIDE_ID.GEMSTONES, 'GEMSTONE');
   if (isCooling) {
     mgrGemstone.openBoxFree();
     await takeItems(game);
   }
   await acceptUnlock(game);
-  await followAll(game, 300, ['CC_buttonGemstone', 'CC_buttonMenuBox', 'CC_buttonOpenBoxFree']);
+  await followAll(game, GUIDE_ID.GEMSTONES, ['CC_buttonGemstone', 'CC_buttonMenuBox', 'CC_buttonOpenBoxFree']);
   await takeItems(game);
-  await followAll(game, 300, ['CC_buttonMenuMain', 'CC_slot1', 'CC_listGemstone/0'], 3);
-  await expectDone(game, 300);
+  await followAll(game, GUIDE_ID.GEMSTONES, ['CC_buttonMenuMain', 'CC_slot1', 'CC_listGemstone/0'], 3);
+  await expectDone(game, GUIDE_ID.GEMSTONES);
   expect(mgrGemstone.wearedGemstones[1]).toBeDefined();
 });
 
 test('a word that is left standing ends with the main screen', async () => {
-  const game = await startGuided(3, [], 'RUNE');
+  const game = await startGuided(3, GUIDE_ID.RUNE_STONES, 'RUNE');
   await acceptUnlock(game);
   await game.until(() => game.isShown('PanelGuide'));
   ViewManager.closeAllPanels();
@@ -139,9 +140,9 @@ test('a word that is left standing ends with the main screen', async () => {
 });
 
 test('a step that waits, unseen, ends with the dialog of its target', async () => {
-  const game = await startGuided(7, [250, 260, 270, 280, 120, 170, 290], 'GEMSTONE');
+  const game = await startGuided(7, GUIDE_ID.GEMSTONES, 'GEMSTONE');
   await acceptUnlock(game);
-  await followAll(game, 300, ['CC_buttonGemstone', 'CC_buttonMenuBox', 'CC_buttonOpenBoxFree']);
+  await followAll(game, GUIDE_ID.GEMSTONES, ['CC_buttonGemstone', 'CC_buttonMenuBox', 'CC_buttonOpenBoxFree']);
   expect([GuideManager.getRunningStepIndex(), game.isShown('PanelGuide')]).toEqual([3, false]);
   game.panel('PanelGemstone').close(true);
   expect(GuideManager.hasGuideRunning()).toBe(false);
