@@ -1,6 +1,6 @@
-import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { Site } from '../browser/Site';
+import { median } from './cpuTime';
 import type { Measure } from './main';
 import { muteLog } from './pageTime';
 
@@ -31,17 +31,6 @@ const MOMENTS = `[
   performance.getEntriesByName('battle')[0],
 ].map(({ startTime }) => startTime / 1000)`;
 
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
-
-/** The page's security policy lets nothing inside it evaluate a text, so this asks from outside. */
-async function until(page: Page, condition: string): Promise<void> {
-  const end = Date.now() + 1000 * PATIENCE_SECONDS;
-  while (!(await page.evaluate(`Boolean(${condition})`))) {
-    if (Date.now() > end) throw new Error(`Waited in vain for ${condition}`);
-    await setTimeout(50);
-  }
-}
-
 /** The seconds from the address to each screen of a new player, whose browser knows nothing of the game. */
 async function visitFirst(site: Site): Promise<number[]> {
   const prepare = async (page: Page) => {
@@ -52,14 +41,14 @@ async function visitFirst(site: Site): Promise<number[]> {
     await devTools.send('Network.emulateNetworkConditions', LINE);
   };
   const game = await site.visit({ size: [180, 320], query: '', prepare });
-  await until(game.page, "performance.getEntriesByName('battle')[0]");
+  await game.until("performance.getEntriesByName('battle')[0]", PATIENCE_SECONDS);
   const moments: number[] = await game.page.evaluate(MOMENTS);
   await game.close();
   return moments;
 }
 
 async function measureFirstVisits(): Promise<Measure[]> {
-  const site = await Site.open({ minify: true });
+  const site = await Site.open();
   try {
     // Only the first player of all waits until the server has packed the files.
     await visitFirst(site);
@@ -79,16 +68,16 @@ async function measureSecondVisit(): Promise<Measure> {
     minify: true,
   });
   try {
-    const { page, devTools } = await site.visit({ size: PHONE, query: '', prepare: muteLog });
-    await until(page, 'globalThis.pageScript?.isStoryThere()');
-    await page.evaluate('pageScript.grow()');
+    const game = await site.visit({ size: PHONE, query: '', prepare: muteLog });
+    await game.until('globalThis.pageScript?.isStoryThere()', PATIENCE_SECONDS);
+    await game.call('grow');
     const visits: number[] = [];
     // The visit that fetches what the main screen shows does not count.
     for (let visit = 0; visit <= VISITS; visit++) {
-      await devTools.send('Emulation.setCPUThrottlingRate', { rate: visit ? SLOWDOWN : 1 });
-      await page.goto(site.address);
-      await until(page, 'globalThis.pageScript?.isMainScreenThere()');
-      if (visit) visits.push(await page.evaluate('performance.now() / 1000'));
+      await game.devTools.send('Emulation.setCPUThrottlingRate', { rate: visit ? SLOWDOWN : 1 });
+      await game.page.goto(site.address);
+      await game.until('globalThis.pageScript?.isMainScreenThere()', PATIENCE_SECONDS);
+      if (visit) visits.push(await game.page.evaluate('performance.now() / 1000'));
     }
     return { name: 'start-again', figure: median(visits), unit: 's, processor slowed four times' };
   } finally {
