@@ -16,6 +16,9 @@ export const beside = ({ x, y, heading }: Spot, ahead: number, left: number): Po
   y: Math.round(y + heading.y * ahead + heading.x * left),
 });
 
+export const nearest = <Item>(items: readonly Item[], gapOf: (item: Item) => number) =>
+  items.reduce((best, item) => (gapOf(item) < gapOf(best) ? item : best));
+
 /** A piece of road without a choice on it: the common road between forks, or one branch from fork to join. */
 export class Lane {
   readonly length: number;

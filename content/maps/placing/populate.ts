@@ -5,7 +5,7 @@ import { PATTERNS, type StageModule } from '../../tables/rules/road';
 import { type Layout, type Prop, pointOf, type ViewBoxOf } from '../Layout';
 import { formation, type Monster } from './formation';
 import { Land } from './Land';
-import { beside, type Spot } from './Lane';
+import { beside, nearest, type Spot } from './Lane';
 import { branchWithChest, lightForks } from './lights';
 import { Road } from './Road';
 import { type Fight, spread } from './spread';
@@ -93,6 +93,3 @@ function dropsAround(chest: Point, land: Land): Point[] {
   }));
   return spiral.filter(point => land.isFree(point, 12)).slice(0, DROPS);
 }
-
-const nearest = <Item>(items: readonly Item[], gapOf: (item: Item) => number) =>
-  items.reduce((best, item) => (gapOf(item) < gapOf(best) ? item : best));
