@@ -35,14 +35,19 @@ export class BattleLoader {
     if (this.bLoading) return;
     this.bLoading = true;
     resources.load(request.mapUrl, JsonAsset, (_error, asset) => {
-      this.bLoading = false;
       if (!asset) {
+        this.bLoading = false;
         log.error('地图json加载失败!关卡：', request.mapUrl);
         reportLoadFailure();
         request.onFailed?.();
         return;
       }
-      this.preload(asset.read<StageMapJson>(), request, onLoaded);
+      const map = asset.read<StageMapJson>();
+      loadingOf(map, request).start(() => {
+        this.bLoading = false;
+        onLoaded(map);
+        this.moveOn(request, map);
+      });
     });
   }
 
@@ -53,15 +58,6 @@ export class BattleLoader {
       const map = asset.read<StageMapJson>();
       loadingOf(map, request).start();
       for (const url of new Set(map.actors.flatMap(urlsOf))) resources.preload(url);
-    });
-  }
-
-  private static preload(map: StageMapJson, request: BattleRequest, onLoaded: (map: StageMapJson) => void): void {
-    this.bLoading = true;
-    loadingOf(map, request).start(() => {
-      this.bLoading = false;
-      onLoaded(map);
-      this.moveOn(request, map);
     });
   }
 
