@@ -23,7 +23,8 @@ function readManifest() {
     resources: Object.fromEntries([...paths].map(path => [path, manifest.resources[path]])),
     whole: `manifest.${hashOf(text)}.json`,
   };
-  return { manifest, text, first, firstName: `start.${hashOf(JSON.stringify(first))}.json` };
+  const firstText = `${JSON.stringify(first)}\n`;
+  return { manifest, text, first, firstText, firstName: `start.${hashOf(firstText)}.json` };
 }
 
 /** Puts the built content under `res/`: served in place during development, copied for a release. */
@@ -53,12 +54,12 @@ export function resources(): Plugin {
       };
     },
     writeBundle({ dir = '' }) {
-      const { manifest, text, first, firstName } = readManifest();
+      const { manifest, text, first, firstText, firstName } = readManifest();
       const folder = join(dir, 'res');
       mkdirSync(folder, { recursive: true });
       for (const file of ['manifest.json', ...filesOf(manifest)])
         copyFileSync(join(RESOURCES, file), join(folder, file));
-      writeFileSync(join(folder, firstName), JSON.stringify(first));
+      writeFileSync(join(folder, firstName), firstText);
       writeFileSync(join(folder, first.whole ?? ''), text);
     },
   };

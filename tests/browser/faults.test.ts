@@ -103,7 +103,7 @@ describe('on a bad line', () => {
   test('a page whose build has been replaced asks for a reload', async () => {
     await openRoad();
     await game.page.route(/\/res\//, route =>
-      route.fulfill(route.request().url().includes('manifest') ? { json: { resources: {} } } : { status: 404 }),
+      route.fulfill(route.request().url().includes('manifest') ? { body: '{"resources":{}}\n' } : { status: 404 }),
     );
     // Its step never ends, since the page waits for good.
     enterBattle().catch(() => {});

@@ -34,6 +34,11 @@ export class Output {
     return file;
   }
 
+  /** Ships a JSON file. The line's end tells the game that nothing of it was lost on the way. */
+  document(name: string, data: unknown): string {
+    return this.file(`${name}.json`, `${JSON.stringify(data)}\n`);
+  }
+
   add(path: string, entry: ResourceEntry): void {
     if (path in this.result.resources) this.problem(`${path} is defined twice`);
     this.result.resources[path] = entry;
@@ -41,7 +46,7 @@ export class Output {
 
   /** Ships a JSON resource in a file of its own. */
   json(path: string, kind: DataEntry['kind'], data: unknown, needs?: string[]): void {
-    this.add(path, { kind, file: this.file(`${path}.json`, JSON.stringify(data)), needs });
+    this.add(path, { kind, file: this.document(path, data), needs });
   }
 
   /** Has every path and address in `data` checked at the end of the build, and answers them. */

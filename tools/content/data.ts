@@ -82,7 +82,7 @@ export const prefabStep = (): Step => ({
       await output.attempt(source, async () => {
         const prefabs = await importDefault<Record<string, unknown>>(source);
         if (!prefabs) return;
-        const file = output.file(`prefabs/${stem(source)}.json`, JSON.stringify(prefabs));
+        const file = output.document(`prefabs/${stem(source)}`, prefabs);
         for (const [path, prefab] of Object.entries(prefabs)) {
           const needs = unique(output.refer(source, prefab).map(resourceBehind)).filter(need => need !== path);
           output.add(path, { kind: path.startsWith('scene/') ? 'scene' : 'prefab', file, member: path, needs });

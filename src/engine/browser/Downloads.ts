@@ -88,9 +88,8 @@ export class Downloads {
     });
     const bytes = await new Response(response.body?.pipeThrough(watched)).arrayBuffer();
     // Firefox and WebKit pass a compressed answer that was cut off for a whole one, and only texts come compressed.
-    // The long list of files ends with a line's end, which shows the same as reading it all.
     const isText = address.pathname.endsWith('.json');
-    if (isText && new Uint8Array(bytes).at(-1) !== LINE_END) JSON.parse(textOf(bytes));
+    if (isText && new Uint8Array(bytes).at(-1) !== LINE_END) throw new Error(`${file}: its end is missing`);
     return bytes;
   }
 
