@@ -177,6 +177,12 @@ export class mgrGame extends WillResetRecordManager {
     this.change({ restGameSpeedTimeLevel3: seconds });
   }
 
+  /** Uses up bought time. A battle does so in every frame, so nothing is written before it ends. */
+  static useGameSpeedTime(level: GAME_SPEED_TYPE, seconds: number): void {
+    const entry = level === GAME_SPEED_TYPE.level3 ? 'restGameSpeedTimeLevel3' : 'restGameSpeedTime';
+    this.saved[entry] = Math.max(0, this.saved[entry] - seconds);
+  }
+
   static getGameSpeedType(): GAME_SPEED_TYPE {
     return this.saved.gameSpeedType;
   }
@@ -191,6 +197,11 @@ export class mgrGame extends WillResetRecordManager {
 
   static setRestAutoSkillTime(seconds: number): void {
     this.change({ restAutoSkillTime: seconds });
+  }
+
+  /** Like `useGameSpeedTime`. */
+  static useAutoSkillTime(seconds: number): void {
+    this.saved.restAutoSkillTime = Math.max(0, this.saved.restAutoSkillTime - seconds);
   }
 
   static getAutoSkillAdCount(): number {

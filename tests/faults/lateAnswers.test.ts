@@ -134,6 +134,17 @@ test('a free level that an ad has paid is a coupon until the player has chosen',
   expect(mgrItems.getItemAmount(FREE_LEVEL_UP)).toBe(1);
 });
 
+test('a free level that comes while another is being chosen waits for its turn', async () => {
+  const { game, endAd } = await startWithSlowAds({ items: { [FREE_LEVEL_UP]: 0, [ITEM_ID.EXP]: 15 } });
+  await openPage(game, 'ROLE');
+  await game.tap('CC_buttonFreeLevelUp');
+  await game.tap('CC_buttonLevelUp');
+  await endAd();
+  await takeItems(game);
+  await game.tap('CC_buttonAttri1');
+  expect([game.panels, mgrRole.getLevel(), mgrItems.getItemAmount(FREE_LEVEL_UP)]).toEqual([['PanelMain'], 2, 1]);
+});
+
 test('a late ad opens nothing over a running battle; what it paid shows afterwards', async () => {
   const { game, endAd } = await startWithSlowAds({ items: { [FREE_LEVEL_UP]: 0 } });
   await openPage(game, 'ROLE');

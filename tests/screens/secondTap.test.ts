@@ -1,8 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { Panels } from '@/config/Panels';
 import { type Point, Vec2 } from '@/engine/math/Vec2';
-import { Storage } from '@/foundation/Storage';
-import { rewardedAds } from '@/host/rewardedAds';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { UiList } from '@/toolkit/components/UiList';
 import { UiRoot } from '@/toolkit/components/UiRoot';
@@ -12,76 +9,28 @@ import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
 import { isShown } from '../../tools/headless/findObjects';
 import type { Game } from '../../tools/headless/Game';
-import { startGame } from '../../tools/headless/startGame';
-import { growToMidGame } from '../../tools/shot/midGame';
-import type { Scene } from '../../tools/shot/scene';
-import arena from '../../tools/shot/scenes/arena';
-import menus from '../../tools/shot/scenes/menus';
-import pets from '../../tools/shot/scenes/pets';
-import road from '../../tools/shot/scenes/road';
-import role from '../../tools/shot/scenes/role';
-import stones from '../../tools/shot/scenes/stones';
+import { AD_MS, savedText, screens, showScreen, startMidGame } from './scenes';
 
 const PHONE = { width: 360, height: 640 };
 const LAPTOP = { width: 1440, height: 790 };
 /** Of a list's cells, which all do the same. */
 const CELLS = 2;
 const TAPS = 8;
-const AD_MS = 1000;
 
-const open = (panel: Panels) => () => ViewManager.openPanel(panel);
-
-const screens: Record<string, Scene> = {
-  ...{ ...role, ...stones, ...menus, ...road, ...arena, ...pets },
-  PanelGemstone: open(Panels.PanelGemstone),
-  PanelPet: open(Panels.PanelPet),
-  PanelSetting: open(Panels.PanelSetting),
-  PanelWardrobe: open(Panels.PanelWardrobe),
-  PanelWing: open(Panels.PanelWing),
-  PanelWingApprearance: open(Panels.PanelWingApprearance),
-};
 /** The story has nothing to tap, the debug menus are not the player's, and the last states show nothing else to tap. */
 const LEFT_OUT =
   /^PanelStartPlot|^PanelPicker|^PanelLabel|^looks|Apprearance-lock|-(buy|max|new|plain|hatching|crack|grow|light|empty)$/;
 const names = Object.keys(screens).filter(name => !LEFT_OUT.test(name));
 
-let midGame: string | undefined;
-
-async function show(name: string, frameSize: typeof PHONE): Promise<Game> {
-  let game: Game | undefined;
-  const ads = rewardedAds(onEnd => game?.world.clock.setTimeout(() => onEnd(true), AD_MS));
-  const storage = midGame === undefined ? undefined : new Map([['vesqora', midGame]]);
-  game = await startGame({ storage, frameSize, host: [ads], seed: 5 });
-  if (midGame === undefined) {
-    growToMidGame();
-    midGame = saved(game);
-    return show(name, frameSize);
-  }
-  await showAgain(game, name);
+const show = async (name: string, frameSize: typeof PHONE) => {
+  const game = await startMidGame({ frameSize });
+  await showScreen(game, name);
   return game;
-}
-
-async function showAgain(game: Game, name: string): Promise<void> {
-  const { world } = game;
-  const step = async (frames = 1) => {
-    for (let frame = 0; frame < frames; frame++) {
-      world.step();
-      await world.settle();
-    }
-  };
-  globalThis.vesqoraTest = { clock: world.clock, step, settle: () => world.settle(), draw() {}, drawCalls: () => 0 };
-  await screens[name]();
-  await step(60);
-}
-
-function saved(game: Game): string {
-  Storage.write();
-  return game.world.stored.get('vesqora') ?? '';
-}
+};
 
 /** What the player has, without the clock's notes. */
 function belongings(game: Game): object {
-  const { mgrGameTimer: _clock, ...rest } = JSON.parse(saved(game)).MAIN;
+  const { mgrGameTimer: _clock, ...rest } = JSON.parse(savedText(game)).MAIN;
   return rest;
 }
 
@@ -132,7 +81,7 @@ describe('quick taps on anything', () => {
           if (isGone) game = await show(name, frameSize);
         } else {
           ViewManager.closeAllPanels(true);
-          await showAgain(game, name);
+          await showScreen(game, name);
         }
       }
       expect(game.errors).toEqual([]);

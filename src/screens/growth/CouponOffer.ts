@@ -4,6 +4,7 @@ import { MESSAGE } from '@/foundation/MESSAGE';
 import { type ICaller, MsgHandler } from '@/foundation/MsgHandler';
 import { Tools } from '@/foundation/Tools';
 import { AdManager } from '@/platform/AdManager';
+import { followBag } from '@/screens/followBag';
 import { watchAd } from '@/screens/watchAd';
 import { mgrItems } from '@/systems/mgrItems';
 import { grantWithTip } from '@/systems/rules/costs';
@@ -31,6 +32,7 @@ export class CouponOffer {
     private readonly onChanged: () => void,
   ) {
     MsgHandler.registerListeners(view, { [MESSAGE.MSG_DAY_TURNED]: () => this.refresh() });
+    followBag(view, () => this.refresh());
     this.offer();
     this.update();
   }
@@ -56,12 +58,7 @@ export class CouponOffer {
       mgrTip.showMsgTip('冷却中');
       return;
     }
-    watchAd(this.adEventId, () => this.grant());
-  }
-
-  private grant(): void {
-    grantWithTip(ITEM_ID.EQUIPMENT_PROTECTED_ITEM, COUPONS_FOR_AN_AD);
-    if (!this.view.isDisposed) this.refresh();
+    watchAd(this.adEventId, () => grantWithTip(ITEM_ID.EQUIPMENT_PROTECTED_ITEM, COUPONS_FOR_AN_AD));
   }
 
   private refresh(): void {

@@ -71,25 +71,33 @@ describe('with the real service', () => {
     expect(game.texts('CC_listRewardItems/3')).toEqual(['第4-10名', 'x150', 'x1500']);
   });
 
-  test('a game that stays open over two midnights is paid for the day that it played, and starts anew', async () => {
-    const service = await realService();
-    const game = await service.play();
-    const nextDay = async () => {
-      await game.tap('PanelPvp/CC_buttonBack');
-      service.state.now += DAY_MS;
+  test.each([
+    ['comes back', true],
+    ['has stayed', false],
+  ])(
+    'whoever %s in the arena after midnight is paid for the day that he played, and starts anew',
+    async (_, leaves) => {
+      const service = await realService();
+      const game = await service.play();
+      const nextDay = async () => {
+        if (leaves) await game.tap('PanelPvp/CC_buttonBack');
+        service.state.now += DAY_MS;
+        game.world.clock.skip(DAY_MS);
+        if (leaves) await enterArena(game);
+        else await sees(game, '我的排名: 未上榜');
+      };
+      await service.board().put(mgrGame.getUserId(), 1300, '', WEAKLING);
       await enterArena(game);
-    };
-    await service.board().put(mgrGame.getUserId(), 1300, '', WEAKLING);
-    await enterArena(game);
-    await listOpponents(game);
-    await game.tapAt(SHADE);
+      await listOpponents(game);
+      await game.tapAt(SHADE);
 
-    await nextDay();
-    await takeItems(game);
-    expect([mgrItems.getItemAmount(ARENA_COIN), game.find('CC_labelMyRank').text]).toEqual([300, '我的排名: 未上榜']);
-    await nextDay();
-    expect(mgrItems.getItemAmount(ARENA_COIN)).toBe(300);
-  });
+      await nextDay();
+      await takeItems(game);
+      expect([mgrItems.getItemAmount(ARENA_COIN), game.find('CC_labelMyRank').text]).toEqual([300, '我的排名: 未上榜']);
+      await nextDay();
+      expect(mgrItems.getItemAmount(ARENA_COIN)).toBe(300);
+    },
+  );
 
   test('a player whose entry went at midnight gets back on the ladder without leaving the arena', async () => {
     const service = await realService();
@@ -100,6 +108,7 @@ describe('with the real service', () => {
     await game.tapAt(SHADE);
     service.state.now += DAY_MS;
     await duel(game);
+    await takeItems(game);
     await sees(game, '1025');
     await duel(game);
     await sees(game, '1050');

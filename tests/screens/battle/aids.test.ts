@@ -48,6 +48,23 @@ test('an ad that ends after the player has declined pays all the same, and leave
   expect([battle.timeScale, battle.bPause, mgrGame.getGameSpeedAdCount()]).toEqual([1.5, true, 1]);
 });
 
+test('an ad that ends in the next battle pays there', async () => {
+  const ends: ((bWatched: boolean) => void)[] = [];
+  const { game } = await startPlayer({ host: [rewardedAds(end => ends.push(end))] });
+  const { panel } = await openTraining(game);
+  await game.tap('CC_buttonAdAuto');
+  await game.tap('CC_buttonAd');
+  await game.tap('CC_buttonNo');
+  panel.close();
+  const next = await openTraining(game);
+  ends.pop()?.(true);
+  game.step(1);
+  await game.tap('CC_buttonAdAuto');
+  game.step(5);
+  next.panel.close();
+  expect(mgrGame.getRestAutoSkillTime()).toBeCloseTo(595, 0);
+});
+
 test('double speed is declined back to normal, and when bought survives a page that is closed', async () => {
   const { game, battle } = await trainWith({ gameSpeedAdCount: 10, gameSpeedType: 2 });
   expect(game.isShown('CC_nodeGameSpeedCountdown')).toBe(false);
@@ -59,7 +76,8 @@ test('double speed is declined back to normal, and when bought survives a page t
   await game.tap('CC_buttonGameSpeed');
   await game.tap('CC_buttonGameSpeed');
   await watchAd(game);
-  expect([battle.timeScale, mgrGame.getGameSpeedTimeLevel3()]).toEqual([2, 600]);
+  expect(battle.timeScale).toBe(2);
+  expect(mgrGame.getGameSpeedTimeLevel3()).toBeCloseTo(600, 0);
 });
 
 test.each([

@@ -49,6 +49,7 @@ test('the last level needs its feathers, and leaves no button', async () => {
   await game.tap('CC_buttonAdd2');
   mgrItems.addItemAmount(SERAPH_FEATHER, 50);
   game.panel('PanelShop').close(true);
+  game.step(0.1);
   expect([game.texts('CC_labelHaveAmount'), stepButtons(game)]).toEqual([['50'], ['CC_buttonUpgrade']]);
   await game.tap('CC_buttonUpgrade');
   expect([game.texts('CC_nodeMaxLevel'), stepButtons(game)]).toEqual([['已满级'], []]);

@@ -5,7 +5,10 @@ import { ViewManager } from '@/ui/ViewManager';
 
 type OfferName = 'PanelGameSpeed' | 'PanelGameAutoSkill';
 
-/** Something that eases a battle and is bought by the minute. During a battle it holds the live times. */
+/**
+ * Something that eases a battle and is bought by the minute. The times are `mgrGame`'s alone: an ad may end, and pay, in
+ * the battle after the one that asked for it.
+ */
 export abstract class Aid {
   protected readonly countdown = new NumberLabel(seconds => formatTime(seconds, '%M:%S'));
 

@@ -9,44 +9,40 @@ const isOwned = () => mgrGame.getAutoSkillAdCount() >= FOREVER_AUTO_SKILL_AD_COU
 /** The switch that lets the mark board tap by itself. */
 export class AutoSkill extends Aid {
   bAutoSkill = false;
-  private restAutoSkillTime = 0;
   private readonly startShowAutoStageId = 3;
 
   load(): void {
     const { buttonAdAuto, context } = this.panel;
     const bReached = context.gameMode === GAME_MODE.TRAINING || mgrGameStage.curStage >= this.startShowAutoStageId;
     buttonAdAuto.visible = bReached && context.gameMode !== GAME_MODE.PVP;
-    this.restAutoSkillTime = mgrGame.getRestAutoSkillTime();
     this.bAutoSkill = buttonAdAuto.visible && mgrGame.isOpenAutoSkill();
   }
 
   save(): void {
-    mgrGame.setRestAutoSkillTime(this.restAutoSkillTime);
     mgrGame.setOpenAutoSkill(this.bAutoSkill);
   }
 
   toggle(): void {
     if (this.canUse()) this.bAutoSkill = !this.bAutoSkill;
-    else this.offer(Panels.PanelGameAutoSkill, bWatched => this.onAnswer(bWatched));
+    else {
+      this.offer(Panels.PanelGameAutoSkill, bWatched => {
+        this.bAutoSkill = bWatched;
+      });
+    }
     this.update(0);
   }
 
   update(seconds: number): void {
     const { controllerAuto, nodeAutoSkillCountdown, labelRestAutoTime } = this.panel;
-    if (this.bAutoSkill && !isOwned()) this.restAutoSkillTime = Math.max(0, this.restAutoSkillTime - seconds);
+    if (this.bAutoSkill && !isOwned()) mgrGame.useAutoSkillTime(seconds);
     this.bAutoSkill &&= this.canUse();
 
     controllerAuto.selectedPage = this.bAutoSkill ? 'open' : this.canUse() ? 'close' : 'ad';
     nodeAutoSkillCountdown.visible = this.bAutoSkill && !isOwned();
-    this.countdown.show(labelRestAutoTime, this.restAutoSkillTime);
+    this.countdown.show(labelRestAutoTime, mgrGame.getRestAutoSkillTime());
   }
 
   private canUse(): boolean {
-    return isOwned() || this.restAutoSkillTime > 0;
-  }
-
-  private onAnswer(bWatched: boolean): void {
-    this.bAutoSkill = bWatched;
-    if (bWatched) this.restAutoSkillTime = mgrGame.getRestAutoSkillTime();
+    return isOwned() || mgrGame.getRestAutoSkillTime() > 0;
   }
 }

@@ -69,10 +69,18 @@ export class MergePage {
     this.refreshSkyStone();
   }
 
+  /** Shows the bag as it is now. The petals keep their stones. */
+  refresh(): void {
+    this.refreshCandidates();
+    this.refreshPreview();
+    this.refreshSkyStone();
+    this.refreshList();
+  }
+
   /** Shows the sky stones, their switch, and the chance that follows from it. */
-  refreshSkyStone(): void {
+  private refreshSkyStone(): void {
     const { view } = this;
-    if (view.isDisposed) return;
+    if (skyStones() < 1) this.bUseSkyStone = false;
     view.labelSkyStoneNum.text = `${skyStones()}`;
     view.nodeUseStone.visible = this.bUseSkyStone;
     view.labelSuccessRatio.text = `${toPercent(this.chance())}%`;
@@ -85,7 +93,6 @@ export class MergePage {
     }
     const result = mgrGemstone.mergeGemstone(this.willMergeGemstones, this.bUseSkyStone);
     if (result !== undefined) this.showResult(result);
-    if (skyStones() < 1) this.bUseSkyStone = false;
     this.fill();
   }
 
@@ -118,13 +125,6 @@ export class MergePage {
   private place(position: number, stone: GemstoneData | undefined): void {
     this.willMergeGemstones[position] = stone;
     this.refresh();
-  }
-
-  private refresh(): void {
-    this.refreshCandidates();
-    this.refreshPreview();
-    this.refreshSkyStone();
-    this.refreshList();
   }
 
   private refreshCandidates(): void {

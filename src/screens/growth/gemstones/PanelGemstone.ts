@@ -2,6 +2,7 @@ import { Panels } from '@/config/Panels';
 import { textEnum } from '@/config/textEnum';
 import { Timer } from '@/foundation/Timer';
 import { CoverBase } from '@/screens/CoverBase';
+import { followBag } from '@/screens/followBag';
 import { NINE, numbered, THREE } from '@/screens/numbered';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { GProgressBar } from '@/toolkit/components/GProgressBar';
@@ -86,6 +87,7 @@ export class PanelGemstone extends defineView(CoverBase, 'ui://gemstone/PanelGem
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     this.selectPage(GEMSTONE_PAGE.MAIN);
+    followBag(this, () => this.refreshPage());
     this.refreshRedPoint();
     Timer.callLoop(1, () => this.refreshRedPoint(), this.node);
   }
@@ -124,7 +126,7 @@ export class PanelGemstone extends defineView(CoverBase, 'ui://gemstone/PanelGem
   }
 
   onClickButtonAddSkyStone(): void {
-    ViewManager.openPanel(Panels.PanelShop)?.onClose(() => this.pages.MERGE.refreshSkyStone());
+    ViewManager.openPanel(Panels.PanelShop);
   }
 
   onClickButtonMerge(): void {
@@ -158,6 +160,12 @@ export class PanelGemstone extends defineView(CoverBase, 'ui://gemstone/PanelGem
     if (!this.buildedPage.has(page)) this.pages[page].build();
     this.buildedPage.add(page);
     this.pages[page].fill();
+  }
+
+  private refreshPage(): void {
+    // Filled anew, the lotus would drop the stones that lie on its petals.
+    if (this.curPage === GEMSTONE_PAGE.MERGE) this.pages.MERGE.refresh();
+    else if (this.curPage) this.pages[this.curPage].fill();
   }
 
   private refreshRedPoint(): void {

@@ -2,6 +2,7 @@ import { db } from '@/config/db';
 import type { ItemMergeRow } from '@/config/tables/items';
 import { mgrSound } from '@/foundation/mgrSound';
 import { Tools } from '@/foundation/Tools';
+import { followBag } from '@/screens/followBag';
 import { showItemName } from '@/screens/names';
 import { mgrItems } from '@/systems/mgrItems';
 import { canPay, grantWithTip, type Price, pay } from '@/systems/rules/costs';
@@ -37,6 +38,7 @@ export class PanelItemMerge extends defineView(PopupBase<PanelItemDetailContext>
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
+    followBag(this, () => this.choose(this.mergeAmount));
     this.choose(1);
   }
 

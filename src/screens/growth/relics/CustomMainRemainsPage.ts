@@ -4,6 +4,7 @@ import { Panels } from '@/config/Panels';
 import { log } from '@/foundation/log';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { Timer } from '@/foundation/Timer';
+import { followBag } from '@/screens/followBag';
 import { MainPageBase } from '@/screens/growth/main/MainPageBase';
 import { EIGHT, numbered } from '@/screens/numbered';
 import { mgrRelic, RELIC_SLOT_ID } from '@/systems/mgrRelic';
@@ -58,6 +59,7 @@ export class CustomMainRemainsPage extends defineView(MainPageBase, 'ui://remain
     // The wheel's plate must not give way under the finger.
     this.buttonBack.node.getComponent(FguiScaleButton)?.destroy();
     Timer.callLoop(1, () => this.refreshRedPoint(), this.node);
+    followBag(this, () => this.fill());
     this.fill();
     ViewManager.onViewOpen(this);
   }
@@ -75,7 +77,7 @@ export class CustomMainRemainsPage extends defineView(MainPageBase, 'ui://remain
       return;
     }
     const relicTypes = Object.values(RELIC_TYPE).filter(type => type !== RELIC_TYPE.CORE);
-    ViewManager.openPanel(Panels.PanelRemainsBreakDown, { relicTypes })?.onClose(() => this.fill());
+    ViewManager.openPanel(Panels.PanelRemainsBreakDown, { relicTypes });
   }
 
   onClickButtonChangeCore(): void {

@@ -37,8 +37,8 @@ export function offerFreeLevelUp(): void {
     watchAd(AD_EVENT_DB_ID.reward_free_level_up, () => {
       mgrItems.addItemAmount(ITEM_ID.FREE_LEVEL_UP, 1);
       mgrItemRecover._setRecoverCostTime(ITEM_ID.FREE_LEVEL_UP, 0);
-      // A slow ad may end in the middle of a battle. The coupon then waits for the way back.
-      if (mgrRole.hasNextLevel() && ViewManager.isPanelOpening(Panels.PanelMain)) offerGains(true);
+      // A slow ad may end in the middle of a battle, or of another level's choice. The coupon then waits.
+      if (mgrRole.hasNextLevel() && ViewManager.getTopPanelViewName() === Panels.PanelMain) offerGains(true);
       else mgrTip.addGotItemTip(ITEM_ID.FREE_LEVEL_UP, 1);
     });
   } else {

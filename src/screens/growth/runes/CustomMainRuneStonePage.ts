@@ -1,3 +1,4 @@
+import { followBag } from '@/screens/followBag';
 import { MainPageBase } from '@/screens/growth/main/MainPageBase';
 import { numbered, THREE } from '@/screens/numbered';
 import { mgrRelic } from '@/systems/mgrRelic';
@@ -18,6 +19,11 @@ export class CustomMainRuneStonePage extends defineView(
     CC_labelFinalHp: UiText,
   }),
 ) {
+  override onResourceLoaded(): void {
+    super.onResourceLoaded();
+    followBag(this, () => this.fill());
+  }
+
   override onFocus(): void {
     this.fill();
   }

@@ -7,6 +7,7 @@ import type { TreasureLevelRow } from '@/config/tables/stones';
 import { mgrSound } from '@/foundation/mgrSound';
 import { Timer } from '@/foundation/Timer';
 import { showCost } from '@/screens/cost';
+import { followBag } from '@/screens/followBag';
 import { numbered, THREE } from '@/screens/numbered';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { canPay } from '@/systems/rules/costs';
@@ -69,6 +70,7 @@ export class PanelRuneStoneInfoDialog extends defineView(
         ViewManager.openPanel(Panels.PanelRuneSkillInfoDialog, { data: this.context.data, skillIdx: marks - 1 });
       });
     }
+    followBag(this, () => this.fill());
     this.fill();
   }
 

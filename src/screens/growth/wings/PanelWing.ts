@@ -6,6 +6,7 @@ import { Panels } from '@/config/Panels';
 import type { WingLevelRow } from '@/config/tables/hero';
 import { showCost } from '@/screens/cost';
 import { standHero } from '@/screens/figures';
+import { followBag } from '@/screens/followBag';
 import { UpgradeEffect } from '@/screens/growth/effects/UpgradeEffect';
 import { percentTo } from '@/screens/percent';
 import { mgrItems } from '@/systems/mgrItems';
@@ -69,6 +70,7 @@ export class PanelWing extends defineView(PanelBase, 'ui://wing/PanelWing', () =
     super.onResourceLoaded();
     this.upgradeEffect = new UpgradeEffect(this.loaderUpgradeEff);
     this.hero = standHero(this.loaderRole);
+    followBag(this, () => this.fill());
     this.fill();
   }
 
@@ -94,11 +96,11 @@ export class PanelWing extends defineView(PanelBase, 'ui://wing/PanelWing', () =
   }
 
   onClickButtonAdd1(): void {
-    ViewManager.openPanel(Panels.PanelShop)?.onClose(() => this.fill());
+    ViewManager.openPanel(Panels.PanelShop);
   }
 
   onClickButtonAdd2(): void {
-    ViewManager.openPanel(Panels.PanelShop, { shopCategory: SHOP_CATEGORY.PVP })?.onClose(() => this.fill());
+    ViewManager.openPanel(Panels.PanelShop, { shopCategory: SHOP_CATEGORY.PVP });
   }
 
   onClickButtonBack(): void {

@@ -6,6 +6,7 @@ import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { Timer } from '@/foundation/Timer';
 import { CoverBase } from '@/screens/CoverBase';
+import { BoardEntrance } from '@/screens/modes/ranking/BoardEntrance';
 import { numbered, THREE } from '@/screens/numbered';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrGame } from '@/systems/mgrGame';
@@ -24,7 +25,7 @@ import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
 import { CustomPvpRankItem } from './CustomPvpRankItem';
 import { periodTimeLeft, showTickets } from './countdowns';
-import { preview } from './entries';
+import { fillWithGuards, preview } from './entries';
 import { PodiumSlot } from './PodiumSlot';
 
 /** The arena: its three leaders on the podium, the ladder below them, and the way to a duel. */
@@ -54,6 +55,7 @@ export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => (
 })) {
   private rankUserItems: RankUserItem[] = [];
   private podium: PodiumSlot[] = [];
+  private readonly board = new BoardEntrance(this, PVP_RANK_ID);
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
@@ -70,7 +72,10 @@ export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => (
     this.refreshChallengeCountInfo();
     this.refreshRedPoint();
     Timer.callLoop(1, () => this.refreshRedPoint(), this.node);
-    MsgHandler.registerListeners(this, { [MESSAGE.MSG_CHANGE_MY_RANK_SCORE]: () => this.fillData() });
+    MsgHandler.registerListeners(this, {
+      [MESSAGE.MSG_CHANGE_MY_RANK_SCORE]: () => this.fillData(),
+      [MESSAGE.MSG_DAY_TURNED]: () => this.board.enter(fillWithGuards, () => this.beginPeriod()),
+    });
   }
 
   override update(dt: number): void {
@@ -109,6 +114,12 @@ export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => (
 
   onClickButtonRank3Preview(): void {
     preview(this.rankUserItems[2]);
+  }
+
+  /** At midnight the ladder begins anew, and the last one pays. */
+  private beginPeriod(): void {
+    mgrRank.tryObtainReward(PVP_RANK_ID);
+    MsgHandler.sendMsg(MESSAGE.MSG_CHANGE_MY_RANK_SCORE);
   }
 
   private createPodiumSlot(place: (typeof THREE)[number]): PodiumSlot {

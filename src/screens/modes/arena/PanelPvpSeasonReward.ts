@@ -1,5 +1,7 @@
 import { db } from '@/config/db';
 import { PVP_RANK_ID } from '@/contract/rankings';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
 import { mgrRank } from '@/systems/mgrRank';
 import { UiList } from '@/toolkit/components/UiList';
 import { UiText } from '@/toolkit/text/UiText';
@@ -17,16 +19,21 @@ export class PanelPvpSeasonReward extends defineView(PopupBase, 'ui://pvp/PanelP
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     const bands = Object.values(db.getMap_from_rank_reward_db(PVP_RANK_ID) ?? {});
-    this.labelMyRank.text = mgrRank.getCurSelfInfo(PVP_RANK_ID)?.rank ?? '暂未上榜';
     this.listRewardItems.setVirtual();
     this.listRewardItems.setRenderer(CustomPvpSeasonRewardItem, (index, row) => row.fillData(bands[index]));
     this.listRewardItems.numItems = bands.length;
     this.refreshTime();
+    this.refreshRank();
+    MsgHandler.registerListeners(this, { [MESSAGE.MSG_CHANGE_MY_RANK_SCORE]: () => this.refreshRank() });
   }
 
   override update(dt: number): void {
     super.update(dt);
     this.refreshTime();
+  }
+
+  private refreshRank(): void {
+    this.labelMyRank.text = mgrRank.getCurSelfInfo(PVP_RANK_ID)?.rank ?? '暂未上榜';
   }
 
   private refreshTime(): void {

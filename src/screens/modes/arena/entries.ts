@@ -25,6 +25,12 @@ function powerOf(entry: RankUserItem): number {
   return isGuard(entry) ? mgrRole.calcFightPower(mgrRole.getRankUserBatchData(entry)) : entry.batchUserData.power;
 }
 
+/** For whoever fetches the ladder: no host lets a short one stand. */
+export function fillWithGuards(): boolean {
+  mgrPVP.tryUploadAi();
+  return true;
+}
+
 /** Opens a player's role card. A guard has none, whether he was made here or is stored with the host. */
 export function preview(entry: RankUserItem | undefined): void {
   if (!entry) return;

@@ -5,11 +5,11 @@ import { PVP_RANK_ID } from '@/contract/rankings';
 import { log } from '@/foundation/log';
 import { Timer } from '@/foundation/Timer';
 import { MainPageBase } from '@/screens/growth/main/MainPageBase';
+import { fillWithGuards } from '@/screens/modes/arena/entries';
 import { BoardEntrance } from '@/screens/modes/ranking/BoardEntrance';
 import { mgrClothing } from '@/systems/mgrClothing';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
-import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrWing } from '@/systems/mgrWing';
 import { isRankClosed } from '@/systems/rules/switches';
 import { UiButton } from '@/toolkit/components/UiButton';
@@ -67,10 +67,6 @@ export class CustomMainCampPage extends defineView(MainPageBase, 'ui://mainCamp/
 
   onClickButtonRank(): void {
     log.log('CustomMainCampPage.onClickButtonRank');
-    const fillWithGuards = () => {
-      mgrPVP.tryUploadAi();
-      return true;
-    };
     visit(PLAY_METHOD.PVP, () => this.arena.enter(fillWithGuards, () => ViewManager.openPanel(Panels.PanelPvp)));
   }
 

@@ -5,6 +5,7 @@ import { STAGE_RANK_ID } from '@/contract/rankings';
 import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
+import { followBag } from '@/screens/followBag';
 import { MainPageBase } from '@/screens/growth/main/MainPageBase';
 import { BoardEntrance } from '@/screens/modes/ranking/BoardEntrance';
 import { CustomSecretRealm } from '@/screens/modes/realm/CustomSecretRealm';
@@ -68,6 +69,8 @@ export class CustomMainStagePage extends defineView(MainPageBase, 'ui://stage/Cu
     this.buttonRank.visible = !isRankClosed();
     this.buttonGame01.visible = CopManager.getBooleanValue('b_open_game01');
     MsgHandler.registerListeners(this, { [MESSAGE.MSG_DAY_TURNED]: () => this.refreshEnergy() });
+    // Coupons bring energy back.
+    followBag(this, () => this.refreshEnergy());
     this.fillData();
   }
 
@@ -83,7 +86,7 @@ export class CustomMainStagePage extends defineView(MainPageBase, 'ui://stage/Cu
       return;
     }
     if (mgrGameStage.isHaveEnergy()) mgrGameStage.startStage();
-    else ViewManager.openPanel(Panels.PanelEnergy)?.onClose(() => this.refreshEnergy());
+    else ViewManager.openPanel(Panels.PanelEnergy);
   }
 
   onClickButtonRank(): void {
@@ -117,7 +120,7 @@ export class CustomMainStagePage extends defineView(MainPageBase, 'ui://stage/Cu
   }
 
   private refreshEnergy(): void {
-    if (!this.isDisposed) showEnergy(this.progressBarEnergy, this.labelEnergy);
+    showEnergy(this.progressBarEnergy, this.labelEnergy);
   }
 }
 

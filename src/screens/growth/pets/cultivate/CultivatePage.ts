@@ -5,6 +5,7 @@ import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { Panels } from '@/config/Panels';
 import { AdManager } from '@/platform/AdManager';
 import { showCost } from '@/screens/cost';
+import { followBag } from '@/screens/followBag';
 import { UpgradeEffect } from '@/screens/growth/effects/UpgradeEffect';
 import { numbered, THREE } from '@/screens/numbered';
 import { mgrPet } from '@/systems/mgrPet';
@@ -72,6 +73,10 @@ export class CultivatePage {
     this.upgradeEffect = new UpgradeEffect(view.loaderUpgradeEff);
     this.stand = new PetStand(view.loaderPet, 2);
     this.offerReset();
+    followBag(view, () => {
+      this.listPets();
+      this.showNextStep();
+    });
     view.listPet.setVirtual();
     view.listPet.setRenderer(CustomPetItem, (index, cell) => {
       cell.fillData(this.pets[index], index, this.pets[index].itemId === this.pet.itemId);
@@ -83,9 +88,8 @@ export class CultivatePage {
   }
 
   fill(): void {
-    this.pets = mgrPet.getAllPets();
+    this.listPets();
     this.pet = mgrPet.getFollowPet() ?? this.pets[0];
-    this.view.listPet.numItems = this.pets.length;
     this.view.listPet.scrollToView(this.pets.indexOf(this.pet));
     this.fillDetail();
   }
@@ -110,6 +114,11 @@ export class CultivatePage {
   openReset(): void {
     if (this.pet.param.level <= 1) mgrTip.showMsgTip('当前宠物无需重置！');
     else ViewManager.openPanel(Panels.PanelPetReset, { petData: this.pet, fOnReset: () => this.refresh() });
+  }
+
+  private listPets(): void {
+    this.pets = mgrPet.getAllPets();
+    this.view.listPet.numItems = this.pets.length;
   }
 
   private offerReset(): void {

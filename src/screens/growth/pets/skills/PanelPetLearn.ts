@@ -2,6 +2,7 @@ import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
 import type { PetData } from '@/config/ItemData';
+import { followBag } from '@/screens/followBag';
 import { EIGHT, numbered, THREE } from '@/screens/numbered';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPet } from '@/systems/mgrPet';
@@ -61,6 +62,7 @@ export class PanelPetLearn extends defineView(PopupBase<PanelPetLearnContext>, '
       () => this.fill(),
       () => this.showRunning(),
     );
+    followBag(this, () => this.showBooks());
     this.fill();
     this.selectBook(0);
   }
@@ -121,6 +123,10 @@ export class PanelPetLearn extends defineView(PopupBase<PanelPetLearnContext>, '
   private fill(): void {
     this.skillSlots?.fill(this.context.petData, this.slotCount);
     this.refreshLocks();
+    this.showBooks();
+  }
+
+  private showBooks(): void {
     THREE.forEach((number, index) => {
       this[`labelAmount${number}`].text = `${mgrItems.getItemAmount(BOOK_IDS[index])}`;
     });
