@@ -14,6 +14,7 @@ import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { ViewManager } from '@/ui/ViewManager';
 import stageRows from '../../../content/tables/stage_db';
+import { reach } from '../../../tools/headless/findObjects';
 import { growToMaximum } from '../../systems/growHero';
 import { openPage } from '../mainPages';
 import { SHADE, sees, takeItems } from '../taps';
@@ -129,6 +130,21 @@ describe('with the real service', () => {
     await game.until(() => game.panels.includes(panel));
     await game.rest();
     expect(['好人', '骗子'].filter(name => game.texts(panel).includes(name))).toEqual(['好人']);
+  });
+
+  test('a ladder that comes late does not open over the page to which the player has turned', async () => {
+    const service = await realService();
+    const game = await service.play();
+    await openPage(game, 'CAMP');
+    game.step(1);
+    // No answer comes in while the game is only stepped.
+    for (const button of ['CustomMainCampPage/CC_buttonRank', 'PanelMain/CC_imageRole']) {
+      game.touch(reach(button));
+      game.step(0.5);
+    }
+    const start = game.world.clock.elapsed();
+    await game.until(() => game.world.clock.elapsed() > start + 3000);
+    expect(game.panels).toEqual(['PanelMain']);
   });
 
   test('the strongest hero that play can reach is taken by both rankings', async () => {

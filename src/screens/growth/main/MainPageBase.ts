@@ -1,5 +1,7 @@
+import { Panels } from '@/config/Panels';
 import type { Point } from '@/engine/math/Vec2';
 import { Appearance } from '@/toolkit/input/Appearance';
+import { ViewManager } from '@/ui/ViewManager';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
 import { reportLoadFailure } from '@/ui/view/reportLoadFailure';
 import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
@@ -20,6 +22,11 @@ export class MainPageBase extends CustomComponentBase<MainPageContext> {
   set bFocus(isShown: boolean) {
     this.visible = isShown;
     if (isShown) this.gainFocus();
+  }
+
+  /** Whether the player looks at it, with nothing open over it. */
+  get isInSight(): boolean {
+    return !this.isDisposed && this.visible && ViewManager.getTopPanelViewName() === Panels.PanelMain;
   }
 
   override onResourceLoaded(): void {

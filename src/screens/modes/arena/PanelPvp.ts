@@ -55,7 +55,7 @@ export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => (
 })) {
   private rankUserItems: RankUserItem[] = [];
   private podium: PodiumSlot[] = [];
-  private readonly board = new BoardEntrance(this, PVP_RANK_ID);
+  private readonly board = new BoardEntrance(() => !this.isDisposed, PVP_RANK_ID);
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();

@@ -42,7 +42,7 @@ export class CustomMainCampPage extends defineView(MainPageBase, 'ui://mainCamp/
   CC_titleCloset: UiComponent,
   CC_titleWing: UiComponent,
 })) {
-  private readonly arena = new BoardEntrance(this, PVP_RANK_ID);
+  private readonly arena = new BoardEntrance(() => this.isInSight, PVP_RANK_ID);
 
   private get places(): Place[] {
     return [

@@ -2,29 +2,29 @@ import { RANK_LIST_LENGTH } from '@/contract/rankings';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrRank } from '@/systems/mgrRank';
 import { wholeNumber } from '@/systems/rules/numbers';
-import type { UiObject } from '@/toolkit/objects/UiObject';
 
 /** The way from a page to a leaderboard's screen: fetch the board, sweep out the cheats, open. One at a time. */
 export class BoardEntrance {
   private isBusy = false;
 
+  /** The host may take long to answer, and the player has gone elsewhere by then: `isAwaited` tells. */
   constructor(
-    private readonly page: UiObject,
+    private readonly isAwaited: () => boolean,
     private readonly rankId: string,
   ) {}
 
-  /** `accept` sees the fetched board first and may refuse it. Nothing opens once the page has gone. */
+  /** `accept` sees the fetched board first and may refuse it. */
   enter(accept: () => boolean, open: () => void): void {
     if (this.isBusy) return;
     this.isBusy = true;
     mgrRank.requestCompletedRankInfos(this.rankId, () => {
-      if (this.page.isDisposed || !accept()) {
+      if (!this.isAwaited() || !accept()) {
         this.isBusy = false;
         return;
       }
       this.sweep(() => {
         this.isBusy = false;
-        if (!this.page.isDisposed) open();
+        if (this.isAwaited()) open();
       });
     });
   }

@@ -42,7 +42,7 @@ export class CustomMainStagePage extends defineView(MainPageBase, 'ui://stage/Cu
   CC_buttonRank: UiButton,
   CC_buttonGame01: UiButton,
 })) {
-  private readonly leaderboard = new BoardEntrance(this, STAGE_RANK_ID);
+  private readonly leaderboard = new BoardEntrance(() => this.isInSight, STAGE_RANK_ID);
 
   override get bFocus(): boolean {
     return super.bFocus;
