@@ -1,5 +1,5 @@
 import { STATISTICAL_SID } from '@/config/ids/analytics';
-import { GUIDE_ID } from '@/config/ids/guides';
+import { GUIDE_END_ID, GUIDE_ID } from '@/config/ids/guides';
 import type { Rows } from '@/config/tables/list';
 import { coach, type GuideStepDesign, on, say, tap } from './rules/guideSteps';
 
@@ -20,6 +20,22 @@ const STONE_OPENS = { until: 'PanelRuneStoneInfoDialog/open', tipBelow: true };
 const VICTORY_SECONDS = 1.3;
 const GAIN_SECONDS = 1;
 const GOT_ITEMS = { after: ['PanelGetItemDialog/close'] };
+
+// The ends of three lessons, which also stand alone.
+const STRENGTHEN = [
+  tap(`${PLAYER}/nodePart1`, '点一下身上的武器。', {
+    until: 'PanelEquipmentInfo/open',
+    cancelledBy: `${PLAYER}/doClickEmptyPart`,
+    tipBelow: true,
+    about: HERO,
+  }),
+  tap('PanelEquipmentInfo/buttonUpgrade', '「强化」跟着部位走，换了装备也还在。', { about: PRICE }),
+];
+const SET_STONE = [
+  tap('PanelGemstone/slot1', '每种宝石都有自己的位置。', { until: 'PanelGemstone/onClickSlot', tipBelow: true }),
+  tap('PanelGemstone/listGemstone/0', '镶上它，出剑就能「吸血」。', { until: 'PanelGemstone/onClickGemstone' }),
+];
+const FOLLOW = [tap('PanelPet/buttonFollow', '让它「跟随」你，它会自己出招。', { optional: true })];
 
 /** In the order in which a new player meets them. The code starts those whose first step waits for no event. */
 const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
@@ -85,7 +101,11 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
     GUIDE_ID.DOUBLE_LOOT,
     '秘境翻倍',
     [
-      tap('PanelGameSettlement/buttonDouble', '这次我请客，奖励「翻倍」！', { delay: VICTORY_SECONDS, about: VICTORY }),
+      tap('PanelGameSettlement/buttonDouble', '这次我请客，奖励「翻倍」！', {
+        delay: VICTORY_SECONDS,
+        about: VICTORY,
+        settles: true,
+      }),
       tap('PanelGameSettlement/buttonOk', '满载而归！', { delay: GAIN_SECONDS, about: VICTORY }),
     ],
   ],
@@ -130,13 +150,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
         cancelledBy: 'PanelUnlockNewPlayMethod/close',
         about: HERO,
       }),
-      tap(`${PLAYER}/nodePart1`, '点一下身上的武器。', {
-        until: 'PanelEquipmentInfo/open',
-        cancelledBy: `${PLAYER}/doClickEmptyPart`,
-        tipBelow: true,
-        about: HERO,
-      }),
-      tap('PanelEquipmentInfo/buttonUpgrade', '「强化」跟着部位走，换了装备也还在。', { about: PRICE }),
+      ...STRENGTHEN,
     ],
   ],
   [
@@ -171,8 +185,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
       tap('PanelGemstone/buttonMenuBox', '先去找金蟾。'),
       tap('PanelGemstone/buttonOpenBoxFree', '它每隔一阵就「免费」吐一颗。'),
       tap('PanelGemstone/buttonMenuMain', '拿去「镶嵌」。', GOT_ITEMS),
-      tap('PanelGemstone/slot1', '每种宝石都有自己的位置。', { until: 'PanelGemstone/onClickSlot', tipBelow: true }),
-      tap('PanelGemstone/listGemstone/0', '镶上它，出剑就能「吸血」。', { until: 'PanelGemstone/onClickGemstone' }),
+      ...SET_STONE,
     ],
   ],
   [
@@ -182,7 +195,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
       tap(`${PLAYER}/buttonPet`, '背包里有颗蛋在动！', { tipBelow: true }),
       tap('PanelPet/buttonHatch', '快「孵化」看看。'),
       tap('PanelPet/buttonMenuCultivate', '是雷团！去小院找它。', GOT_ITEMS),
-      tap('PanelPet/buttonFollow', '让它「跟随」你，它会自己出招。', { optional: true }),
+      ...FOLLOW,
     ],
   ],
   [
@@ -199,6 +212,21 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
 /** The code asks whether these are completed. They must never run, or they would switch off those that replace them. */
 const RETIRED = [110, 130, 180, 230].map((id): (typeof GUIDES)[number] => [id, '', [say('')]]);
 
+/** Each begins with the way back to where the lesson was broken off. */
+const ENDS: typeof GUIDES = [
+  [GUIDE_END_ID.STRENGTHEN, '强化', STRENGTHEN],
+  [
+    GUIDE_END_ID.SET_GEMSTONE,
+    '镶嵌宝石',
+    [tap(`${PLAYER}/buttonGemstone`, '那颗「宝石」还没镶上呢。', { tipBelow: true }), ...SET_STONE],
+  ],
+  [
+    GUIDE_END_ID.PET_FOLLOWS,
+    '宠物跟随',
+    [tap(`${PLAYER}/buttonPet`, '你的「宠物」还在小院里等着。', { tipBelow: true }), ...FOLLOW],
+  ],
+];
+
 /** The others play on the main screen, and in the dialogs over it. */
 const IN_BATTLE = [
   GUIDE_ID.MARKS,
@@ -208,7 +236,7 @@ const IN_BATTLE = [
   GUIDE_ID.DOUBLE_LOOT,
 ];
 
-const ALL = [...GUIDES, ...RETIRED];
+const ALL = [...GUIDES, ...RETIRED, ...ENDS];
 const STEPS = ALL.flatMap(([, , steps]) => steps);
 
 export default Object.fromEntries(

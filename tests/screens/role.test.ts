@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
-import { GUIDE_ID } from '@/config/ids/guides';
+import { GUIDE_END_ID, GUIDE_ID } from '@/config/ids/guides';
 import { rewardedAds } from '@/host/rewardedAds';
 import { CustomMainPlayerPage } from '@/screens/growth/role/CustomMainPlayerPage';
 import { mgrClothing } from '@/systems/mgrClothing';
@@ -237,14 +237,20 @@ describe('guides', () => {
     await wearFirstSword(game);
   });
 
-  test('lead from breaking down to strengthening', async () => {
+  test.each([false, true])('lead from breaking down to strengthening (with a reload between: %s)', async reloads => {
     const game = await openRolePage({ ...afterThirdBattle, worn: [FINE_SWORD], bag: [PLAIN_SWORD, PLAIN_SWORD] });
     await follow(game, GUIDE_ID.BREAK_DOWN, 0, 'CC_buttonBreakDown');
     game.step(1);
     await game.rest();
-    await game.tapAt(SHADE);
-    await follow(game, GUIDE_ID.BREAK_DOWN, 1, 'CC_nodePart1');
-    await follow(game, GUIDE_ID.BREAK_DOWN, 2, 'CC_buttonUpgrade');
+    if (reloads) {
+      await game.restart();
+      await openMain(game);
+    } else {
+      await game.tapAt(SHADE);
+    }
+    const [guideId, step] = reloads ? [GUIDE_END_ID.STRENGTHEN, 0] : [GUIDE_ID.BREAK_DOWN, 1];
+    await follow(game, guideId, step, 'CC_nodePart1');
+    await follow(game, guideId, step + 1, 'CC_buttonUpgrade');
     await game.until(() => !GuideManager.hasGuideRunning(), 1);
     expect(mgrEquipment.getEquipmentSlotLevel('WEAPON')).toBe(1);
     expect(game.errors).toEqual([]);

@@ -2,14 +2,23 @@ import { beforeAll, expect, test } from 'vitest';
 import { GameController } from '@/battle/stage/GameController';
 import { GAME_MODE } from '@/config/Const';
 import { GUIDE_ID } from '@/config/ids/guides';
+import { mgrClothing } from '@/systems/mgrClothing';
+import { mgrEquipment } from '@/systems/mgrEquipment';
+import { mgrGemstone } from '@/systems/mgrGemstone';
+import { mgrPet } from '@/systems/mgrPet';
+import { mgrRelic } from '@/systems/mgrRelic';
+import { mgrRole } from '@/systems/mgrRole';
+import { mgrTreasure } from '@/systems/mgrTreasure';
+import { mgrWing } from '@/systems/mgrWing';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import guides from '../../content/tables/guide_db';
 import { guidesBefore } from '../headless/guidesBefore';
 import type { GameOptions } from '../headless/startGame';
+import { type Gesture, WAIT } from './moves';
 import { overlayFaults } from './overlayFaults';
 import { Phone } from './Phone';
 import { Player } from './Player';
-import { guideStep, isOnTop, sees } from './sight';
+import { guidedSpot, guideStep, isOnTop, sees } from './sight';
 
 const SEED = 1;
 const THINKING_SECONDS = 0.8;
@@ -21,7 +30,21 @@ const LATER_GUIDES = [
   [GUIDE_ID.PETS, 11],
   [GUIDE_ID.WINGS, 21],
 ];
-const STEPS = Object.values(guides).flatMap(steps => steps.filter(({ desc }) => desc !== ''));
+const STEPS = Object.values(GUIDE_ID).flatMap(id => guides[id]);
+/** By guide: how to tell that its lesson has led to something. */
+const OUTCOMES: Record<number, () => unknown> = {
+  [GUIDE_ID.LEVEL_UP]: () => mgrRole.getLevel() > 1,
+  [GUIDE_ID.EQUIPMENT]: () => mgrEquipment.wearedEquipments.WEAPON,
+  [GUIDE_ID.RUNE_STONES]: () => GuideManager.isGuideCompleted(GUIDE_ID.RUNE_STONES),
+  [GUIDE_ID.SECOND_STONE]: () => (mgrTreasure.getTreasureDataBySlotId(2)?.param.level ?? 0) > 1,
+  [GUIDE_ID.CORE_RELIC]: () => mgrRelic.getRelicDataBySlot(101),
+  [GUIDE_ID.BREAK_DOWN]: () => Object.keys(mgrEquipment.equipmentSlotLevels).length > 0,
+  [GUIDE_ID.CLOTHES]: () => mgrClothing.getAllHaveFashionIds().length > 0,
+  [GUIDE_ID.RELICS]: () => GuideManager.isGuideCompleted(GUIDE_ID.RELICS),
+  [GUIDE_ID.GEMSTONES]: () => mgrGemstone.wearedGemstones[1],
+  [GUIDE_ID.PETS]: () => mgrPet.getFollowPet(),
+  [GUIDE_ID.WINGS]: () => mgrWing.isUnlcoked(),
+};
 
 /** By guide and step: what the browser held while that step was on the screen. */
 const leftAt = new Map<string, GameOptions>();
@@ -37,9 +60,21 @@ const WINDOWS = [
 
 const stateOf = ({ game: { world } }: Phone) => ({ storage: new Map(world.stored), now: world.clock.now() });
 
-async function playUntil(phone: Phone, isDone: () => boolean, seconds: number, beforeMove = () => {}): Promise<void> {
+/** On the main screen he does only what the guide tells him. */
+class Pupil extends Player {
+  override nextGesture(): Gesture {
+    return isOnTop('PanelMain') && !guidedSpot() ? WAIT : super.nextGesture();
+  }
+}
+
+async function playUntil(
+  phone: Phone,
+  isDone: () => unknown,
+  seconds: number,
+  beforeMove = () => {},
+  player = new Player(),
+): Promise<void> {
   const { game } = phone;
-  const player = new Player();
   do {
     if (phone.seconds > seconds) throw new Error(`No way on from ${game.panels} ${guideStep()}: ${game.texts()}`);
     beforeMove();
@@ -93,6 +128,15 @@ test.each(STEPS)('a player who reloads at step $step of guide $id gets into a st
   await playUntil(phone, isOnTheRoad, 420);
   expect(phone.game.errors).toEqual([]);
 });
+
+test.each(STEPS.filter(({ id }) => id in OUTCOMES))(
+  'whoever closes the page at step $step of guide $id is led on to its end, and gets nothing twice',
+  async ({ id, step }) => {
+    const phone = await Phone.switchOn(SEED, leftAt.get(`${id}/${step}`));
+    await playUntil(phone, OUTCOMES[id], 60, undefined, new Pupil());
+    expect([mgrGemstone.getGemstones().length, phone.game.errors]).toEqual([0, []]);
+  },
+);
 
 test.each([[[1]], [[2]], [[1, 1, 2, 2]], [[3, 3]]])(
   'whoever loses at stages %j has had every lesson by stage 5',

@@ -19,3 +19,10 @@ export const GUIDE_ID = {
   PETS: 320,
   WINGS: 310,
 };
+
+/** These teach the end of a lesson to those who closed the page in its middle. Nobody else meets them. */
+export const GUIDE_END_ID = {
+  STRENGTHEN: 121,
+  SET_GEMSTONE: 301,
+  PET_FOLLOWS: 321,
+};

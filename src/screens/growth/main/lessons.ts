@@ -1,17 +1,21 @@
+import { EQUIPMENT_PART } from '@/config/Const';
 import { db } from '@/config/db';
-import { GUIDE_ID } from '@/config/ids/guides';
+import { GUIDE_END_ID, GUIDE_ID } from '@/config/ids/guides';
 import { MAIN_PAGE, type PLAY_METHOD } from '@/config/kinds';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { mgrClothing } from '@/systems/mgrClothing';
+import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPet } from '@/systems/mgrPet';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
 import { mgrRole } from '@/systems/mgrRole';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { mgrWing } from '@/systems/mgrWing';
+import { canPay } from '@/systems/rules/costs';
 import { GuideManager } from '@/ui/guide/GuideManager';
 
 const SECOND_SLOT = 2;
@@ -25,12 +29,18 @@ const LESSONS: readonly [guideId: number, isDue: () => boolean, page?: MAIN_PAGE
   [GUIDE_ID.LEVEL_UP, () => mgrRole.isCanLevelUp() && isOpen(GUIDE_ID.LEVEL_UP, mgrRole.getLevel())],
   [GUIDE_ID.SECOND_STONE, isSecondStoneDue],
   [GUIDE_ID.BREAK_DOWN, () => mgrGameStage.getRevengeCount() >= BATTLES_BEFORE_BREAK_DOWN],
+  [GUIDE_END_ID.STRENGTHEN, isStrengtheningDue],
   [
     GUIDE_ID.CLOTHES,
     () => isUnlocked('CLOSET') && !hasClaimedClothes() && mgrClothing.isHaveFashionUnlock(),
     MAIN_PAGE.CAMP,
   ],
+  [
+    GUIDE_END_ID.SET_GEMSTONE,
+    () => isUnlocked('GEMSTONE') && !mgrGemstone.wearedGemstones[1] && mgrGemstone.isHaveBetterGemstone(1),
+  ],
   [GUIDE_ID.PETS, () => isUnlocked('PET') && mgrPet.getAllPets().length === 0 && hasEgg()],
+  [GUIDE_END_ID.PET_FOLLOWS, () => isUnlocked('PET') && mgrPet.getAllPets().length > 0 && !mgrPet.getFollowPet()],
   [GUIDE_ID.WINGS, () => isUnlocked('WING') && !mgrWing.isUnlcoked(), MAIN_PAGE.CAMP],
 ];
 
@@ -51,9 +61,17 @@ function isOpen(guideId: number, level = 1): boolean {
   return level === 1 || mgrGame.isCanTrigerGuide(guideId);
 }
 
+/** He has broken down his first gear, and never spent the stones. */
+function isStrengtheningDue(): boolean {
+  const { wearedEquipments, equipmentSlotLevels } = mgrEquipment;
+  if (!wearedEquipments.WEAPON || Object.keys(equipmentSlotLevels).length > 0) return false;
+  const costs = db.get_from_equipment_slot_level_db(EQUIPMENT_PART.WEAPON, 0)?.costs;
+  return GuideManager.isGuideCompleted(GUIDE_ID.BREAK_DOWN) && costs !== undefined && canPay(costs);
+}
+
 function isSecondStoneDue(): boolean {
   if (!mgrTreasure.isCanUpgrade(SECOND_SLOT)) return false;
-  const hasLoot = GuideManager.isGuideCompleted(GUIDE_ID.DOUBLE_LOOT);
+  const hasLoot = GuideManager.isGuideCompleted(GUIDE_ID.RUNE_STONES);
   return hasLoot && isOpen(GUIDE_ID.SECOND_STONE, mgrTreasure.getTreasureDataBySlotId(SECOND_SLOT)?.param.level);
 }
 
