@@ -7,8 +7,14 @@ import { CustomValue1 } from '@/battle/stage/numbers/CustomValue1';
 import type { HURT_TYPE } from '@/config/Const';
 import { Rect } from '@/engine/math/Rect';
 import { Vec2 } from '@/engine/math/Vec2';
+import { screen } from '@/engine/screen';
+import { MESSAGE } from '@/foundation/MESSAGE';
+import { MsgHandler } from '@/foundation/MsgHandler';
 import { CustomBloodBar } from '@/screens/battle/hud/CustomBloodBar';
 import type { UiObject } from '@/toolkit/objects/UiObject';
+import { OPENERS } from '../../tools/battle/openBattle';
+import { enterBattle, fight, startPlannedGame } from '../../tools/battle/playBattle';
+import { SimplePlayer } from '../../tools/battle/SimplePlayer';
 import { enterGround, give, lostBy } from '../fighters/ground';
 import { present } from '../systems/startManagers';
 import { enter } from './enter';
@@ -124,4 +130,22 @@ test("a sword's wind flies to a foe whom the blade does not reach, and to no oth
   };
   expect(await swing(90)).toBe(0);
   expect(await swing(270)).toBe(1);
+});
+
+test.each([
+  [4, 1],
+  [12, 2],
+  [28, 1],
+])('on stage %i, which a phone shows, no blow falls beyond the picture', async (stage, seed) => {
+  const game = await startPlannedGame(stage, seed, stage - 1);
+  game.resize(390, 844);
+  const battle = await enterBattle(game, () => OPENERS.main(stage));
+  const blows = { seen: 0, unseen: 0 };
+  const note = ({ screenPos }: { screenPos: Point }) => {
+    blows[screen.viewport.contains(screenPos) ? 'seen' : 'unseen'] += 1;
+  };
+  MsgHandler.registerListeners({ bCallerValid: true }, { [MESSAGE.SHOW_HURT_VALUE]: note });
+  fight(game, battle, new SimplePlayer(battle));
+  expect(blows).toEqual({ seen: expect.any(Number), unseen: 0 });
+  expect(blows.seen).toBeGreaterThan(20);
 });

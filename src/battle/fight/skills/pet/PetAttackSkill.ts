@@ -1,3 +1,4 @@
+import { GAME_MODE } from '@/config/Const';
 import { act, sequence } from '../../branches';
 import { attackBy } from '../../damage/AttackInfo';
 import type { FightActor } from '../../FightActor';
@@ -18,8 +19,9 @@ export abstract class PetAttackSkill extends PetSkill {
     this.hookInto(this.pet, canRun, sequence(name, 100, canRun, [act(() => this.start())]));
   }
 
+  /** Until then the pet goes on following the hero. */
   canRun(): boolean {
-    return this.canDoCount > 0 && this.steps.length === 0;
+    return this.canDoCount > 0 && this.steps.length === 0 && this.hasTarget();
   }
 
   override update(dt: number): void {
@@ -33,8 +35,18 @@ export abstract class PetAttackSkill extends PetSkill {
     this.canDoCount += 1;
   }
 
+  protected hasTarget(): boolean {
+    return this.findTarget() !== undefined;
+  }
+
+  /** On the road only whom the hero fights. Of others he would walk away, out of the picture, while the pet leaps. */
   protected findTarget(): FightActor | undefined {
-    const target = this.role.findAttackEnemy(this.pet.position, ANYWHERE);
+    const { role, pet, controller } = this;
+    const isOnRoad = controller.MODE === GAME_MODE.MAIN;
+    if (isOnRoad && !role.bFighting) return undefined;
+    const target = isOnRoad
+      ? role.findAttackEnemy(role.position, role.SEARCH_RANGE)
+      : role.findAttackEnemy(pet.position, ANYWHERE);
     return target?.bDead ? undefined : target;
   }
 

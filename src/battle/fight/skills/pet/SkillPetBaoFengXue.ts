@@ -32,6 +32,11 @@ export class SkillPetBaoFengXue extends PetAttackSkill {
     this.factor = this.optionalParam(4, 1);
   }
 
+  /** The storm rages around the hero, whoever is there. */
+  protected override hasTarget(): boolean {
+    return true;
+  }
+
   /** A use during the storm gives it its full time again. */
   protected start(): void {
     const bStorming = this.effRestTime > 0;

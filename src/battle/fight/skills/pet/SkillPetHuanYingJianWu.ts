@@ -16,10 +16,6 @@ export class SkillPetHuanYingJianWu extends PetAttackSkill {
   private easyInjuredSeconds = 0;
   private attackDetection: AttackDetection | undefined;
 
-  override canRun(): boolean {
-    return super.canRun() && this.findTarget() !== undefined;
-  }
-
   override update(dt: number): void {
     super.update(dt);
     this.attackDetection?.update(dt);
