@@ -6,7 +6,9 @@ import { color, inked, outlined, prose } from '../kit/style';
 import { choiceCard, picture, SLOTS, skillSlots, skillTip, upTo } from './parts';
 
 const slotX = (column: number) => 110 + 140 * column;
-const slotY = (line: number) => 318 + 138 * line;
+const slotY = (line: number) => 322 + 178 * line;
+/** Below the middle of its slot, with room between the two for a thumb. */
+const LOCK_TOP = 52;
 
 /** The best book comes first. */
 const bookButton = (number: number) =>
@@ -17,7 +19,7 @@ const bookButton = (number: number) =>
   ]);
 
 export default dialog(
-  { size: [640, 712], controllers: { CC_ctrlSelectBook: [0, 1, 2], CC_ctrlCost: FLAG, CC_ctrlRunning: FLAG } },
+  { size: [640, 784], controllers: { CC_ctrlSelectBook: [0, 1, 2], CC_ctrlCost: FLAG, CC_ctrlRunning: FLAG } },
   [
     image('', picture('teacher'), { at: [200, -226], motion: float(5, 3) }),
     frame(),
@@ -28,7 +30,7 @@ export default dialog(
     text('CC_labelSkillBookDesc', '', { ...prose(20, color.soft), centerX: 0, midY: 243 }),
     graph('', {
       at: [40, 268],
-      size: [560, 292],
+      size: [560, 364],
       radius: 14,
       color: '#F9ECD0',
       lineSize: 1.25,
@@ -37,7 +39,7 @@ export default dialog(
     SLOTS.map((slot, index) =>
       instance(`CC_buttonLock${slot}`, picture('CustomPetSkillLock'), {
         midX: slotX(index % 4),
-        top: slotY(Math.floor(index / 4)) + 45,
+        top: slotY(Math.floor(index / 4)) + LOCK_TOP,
       }),
     ),
     skillSlots(80, (column, line) => ({ center: [slotX(column), slotY(line)] })),
@@ -48,13 +50,13 @@ export default dialog(
       { rays: glide({ rotation: 0 }, { rotation: 360 }, 2.5, 0, 'linear') },
     ),
     loader('CC_loaderSkillIcon', { size: 88, anchor: true, visible: false }),
-    group('', { at: [40, 584], size: [236, 80], show: { CC_ctrlCost: true } }, [
+    group('', { at: [40, 656], size: [236, 80], show: { CC_ctrlCost: true } }, [
       card(),
       image('', 'art/items/item-coin', { size: 64, center: [44, 38] }),
       text('CC_labelLearnCost', '', { ...outlined(31), right: 22, centerY: -2 }),
     ]),
     button('CC_buttonLearn', '学习', {
-      at: [166, 582],
+      at: [166, 654],
       size: [308, 84],
       color: 'gold',
       fontSize: 40,

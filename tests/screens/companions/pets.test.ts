@@ -161,6 +161,9 @@ describe('growth', () => {
 });
 
 describe('learning', () => {
+  /** A finger's width on a phone, in design units. */
+  const THUMB = 78;
+
   async function openLesson(starlv: number, skillCount: number) {
     const { game, pet } = await openYard({ starlv }, skillCount, { items: { [BEST_BOOK]: 2, [ITEM_ID.COIN]: 1000 } });
     await game.tap('CC_buttonLearn');
@@ -212,6 +215,25 @@ describe('learning', () => {
     await game.tap(lesson.buttonLearn);
     await sees(game, '货币不足');
     expect([ITEM_ID.COIN, BEST_BOOK].map(id => mgrItems.getItemAmount(id))).toEqual([200, 1]);
+  });
+
+  test('a thumb that is a little off still turns the lock that it means', async () => {
+    const { game, lesson } = await openLesson(8, 8);
+    const locks = [lesson.buttonLock1, lesson.buttonLock4, lesson.buttonLock5, lesson.buttonLock8];
+    for (const lock of locks) {
+      for (const [dx, dy] of [
+        [0, -THUMB / 2],
+        [0, THUMB / 2],
+        [-THUMB / 2, 0],
+        [THUMB / 2, 0],
+      ]) {
+        const { x, y } = lock.localToGlobal(lock.width / 2, lock.height / 2);
+        const before = lock.ctrlLock.selectedPage;
+        await game.tapAt({ x: x + dx, y: y + dy });
+        expect(lock.ctrlLock.selectedPage).not.toBe(before);
+      }
+    }
+    expect(game.isShown('CC_nodeSkillTip')).toBe(false);
   });
 
   test('each book button chooses the book that is named, spent and learnt from', async () => {
