@@ -15,6 +15,7 @@ import { PanelBase } from '@/ui/view/PanelBase';
 import { panel } from '../../content/ui/kit/objects';
 import type { Game } from '../../tools/headless/Game';
 import { prepareGame, startGame } from '../../tools/headless/startGame';
+import { present } from '../systems/startManagers';
 import { addTestViews, open, TestDialog } from './fixtures';
 
 let game: Game;
@@ -46,6 +47,28 @@ describe('message tips', () => {
     game.step(3);
     show();
     expect(moved).toEqual(places());
+  });
+
+  test('none hides what has opened since it was asked for', async () => {
+    const bottomOf = (text: string) => {
+      const plate = game.find('CustomMsgTip/cc_spriteBg');
+      expect(game.texts('CustomMsgTip')).toEqual([text]);
+      return plate.localToGlobal(0, plate.height).y;
+    };
+    for (const text of ['甲', '乙']) mgrTip.showMsgTip(text);
+    game.step(0.2);
+    const middle = bottomOf('甲');
+    const dialog = present(mgrTip.alertPrompt('', '问', '是'));
+    await game.rest();
+    const top = dialog.localToGlobal().y;
+    expect([middle > top, bottomOf('甲') < top]).toEqual([true, true]);
+
+    mgrTip.showMsgTip('丙');
+    await game.until(() => game.texts('CustomMsgTip').includes('乙'));
+    expect(bottomOf('乙')).toBeLessThan(top);
+    await game.until(() => game.texts('CustomMsgTip').includes('丙'));
+    game.step(0.2);
+    expect(bottomOf('丙')).toBeCloseTo(middle);
   });
 
   test('one that is asked for before the managers load shows afterwards', async () => {

@@ -1,10 +1,12 @@
 import type { Color } from '@/engine/math/Color';
 import type { Point } from '@/engine/math/Vec2';
+import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { Transition } from '@/toolkit/motion/Transition';
 import { UiImage } from '@/toolkit/objects/UiImage';
 import { UiText } from '@/toolkit/text/UiText';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
+import type { PanelBase } from '@/ui/view/PanelBase';
 import { requireResourceLoaded } from '@/ui/view/requireResourceLoaded';
 import { ScreenTip } from './ScreenTip';
 
@@ -16,8 +18,16 @@ export interface MsgTipEntry {
   strokeColor?: Color | string | null;
 }
 
-/** A line of text that floats over everything for a moment. */
-export class CustomMsgTip extends defineView(ScreenTip<MsgTipEntry>, 'ui://base/CustomMsgTip', () => ({
+interface MsgTipContext extends MsgTipEntry {
+  /** What was open when the tip was asked for. */
+  panels?: readonly PanelBase[];
+}
+
+/** Above the title of a dialog. */
+const TOP_OVER_DIALOG = 16;
+
+/** A line of text that floats over everything for a moment. It makes way for what opens meanwhile. */
+export class CustomMsgTip extends defineView(ScreenTip<MsgTipContext>, 'ui://base/CustomMsgTip', () => ({
   cc_richTextMsg: UiText,
   cc_spriteBg: UiImage,
   cc_transIn: Transition,
@@ -41,9 +51,22 @@ export class CustomMsgTip extends defineView(ScreenTip<MsgTipEntry>, 'ui://base/
     this.transIn.play(() => this.dispose());
   }
 
+  override update(dt: number): void {
+    super.update(dt);
+    this.place();
+  }
+
   protected override place(): void {
-    const centre = this.context.startPosition;
-    if (centre) this.setPosition(centre.x - this.width / 2, centre.y - this.height / 2);
+    const { startPosition, panels } = this.context;
+    const isOutdated = panels && ViewManager.getPanels().some(panel => !panel.bClosing && !panels.includes(panel));
+    if (isOutdated) this.makeWay();
+    else if (startPosition) this.setPosition(startPosition.x - this.width / 2, startPosition.y - this.height / 2);
     else this.setPosition((ViewManager.width - this.width) / 2, ViewManager.height * 0.45);
+  }
+
+  /** What has opened since has something else to say in the middle. The plate has a motion of its own. */
+  private makeWay(): void {
+    const top = FrameworkAdapter.getSafeAreaRect().y + TOP_OVER_DIALOG;
+    this.setPosition((ViewManager.width - this.width) / 2, top - (this.getChild('plate')?.y ?? 0));
   }
 }

@@ -1,11 +1,11 @@
 import { Timer } from '@/foundation/Timer';
 import { FguiViewLayer } from '@/ui/FguiViewLayer';
 import { ViewManager } from '@/ui/ViewManager';
-import type { MsgTipEntry } from './CustomMsgTip';
+import type { CustomMsgTip, MsgTipEntry } from './CustomMsgTip';
 
 /** Shows message tips one after another. It holds them back until it is opened. */
 export class MsgTipQueue {
-  private waiting: MsgTipEntry[] = [];
+  private waiting: CustomMsgTip['context'][] = [];
   private msgTipTimer: Timer | null = null;
   private isOpen = false;
 
@@ -21,7 +21,7 @@ export class MsgTipQueue {
   /** A host may give no reason, and an empty tip would say as little. */
   add(entry: MsgTipEntry): void {
     if (!entry.text || this.waiting.some(({ text }) => text === entry.text)) return;
-    this.waiting.push(entry);
+    this.waiting.push({ ...entry, panels: ViewManager.getPanels() });
     this.run();
   }
 
