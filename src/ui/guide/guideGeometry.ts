@@ -47,9 +47,12 @@ const HAND_SIDES: readonly (readonly [across: number, down: number, rotation: nu
   [-1, 0.3, 70],
   [0.4, -1, -152],
   [-0.4, -1, 152],
+  [0.8, -1, -152],
+  [-0.8, -1, 152],
 ];
-/** How far from its middle the finger touches a wide target. */
+/** How far from its middle the finger touches a wide target, unless it means to touch near a corner. */
 const FARTHEST_ALONG = 70;
+const NEAR_CORNER = 0.8;
 /** The finger and the hand behind it, as they are drawn, with the way that they draw back. */
 const HAND_PARTS = [new Rect(-11, 4, 22, 52), new Rect(-42, 56, 94, 102)];
 
@@ -146,7 +149,7 @@ export function handParts({ x, y, rotation }: HandPlace): Rect[] {
 
 /** From the middle to the rim, or a share of the way there. */
 function along(share: number, size: number): number {
-  if (Math.abs(share) === 1) return (share * size) / 2;
+  if (Math.abs(share) >= NEAR_CORNER) return (share * size) / 2;
   return Math.sign(share) * Math.min((Math.abs(share) * size) / 2, FARTHEST_ALONG);
 }
 
