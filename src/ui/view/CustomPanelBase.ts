@@ -15,7 +15,7 @@ const NEW_MILLISECONDS = 500;
 
 /** A panel that can stop the game's clock while it is open, and that is listed under its display name. */
 export abstract class CustomPanelBase<Context extends object = object> extends PanelBase<Context> {
-  /** Handed in by the registry, like the ad manager. */
+  /** Handed in by the registry, since the game's managers lie on a floor above. */
   static clock: GameClock;
   /** The open panels by `PANEL_NAME`. */
   static readonly views = new Map<string, CustomPanelBase[]>();
