@@ -14,11 +14,7 @@ const boxOf = (object: UiObject) => FguiTools.getGlobalBoundingBox(object).clone
 const objectsOf = (urls: readonly string[]) => ViewManager.findNodes(urls).flatMap(node => UiObject.of(node) ?? []);
 
 /** Whether one box covers more of another than a corner or a rim. */
-function covers(one: Rect, other: Rect): boolean {
-  const across = Math.min(one.xMax, other.xMax) - Math.max(one.x, other.x);
-  const down = Math.min(one.yMax, other.yMax) - Math.max(one.y, other.y);
-  return across > 0 && down > 0 && across * down > HIDDEN_SHARE * other.width * other.height;
-}
+const covers = (one: Rect, other: Rect) => one.sharedArea(other) > HIDDEN_SHARE * other.width * other.height;
 
 /** What is wrong with the places of a tutorial's hand, frame and tip, which must all show. */
 export function overlayFaults(): string[] {

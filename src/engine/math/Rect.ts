@@ -68,4 +68,11 @@ export class Rect {
   intersects(other: Readonly<Rect>): boolean {
     return other.x <= this.xMax && other.xMax >= this.x && other.y <= this.yMax && other.yMax >= this.y;
   }
+
+  /** The area that both cover. */
+  sharedArea(other: Readonly<Rect>): number {
+    const width = Math.min(this.xMax, other.xMax) - Math.max(this.x, other.x);
+    const height = Math.min(this.yMax, other.yMax) - Math.max(this.y, other.y);
+    return width > 0 && height > 0 ? width * height : 0;
+  }
 }

@@ -126,9 +126,10 @@ export function placeHand(target: Rect, screen: Size, sights: readonly Sight[]):
     y: y + along(down, target.height),
     rotation,
   }));
+  const screenBox = new Rect(0, 0, screen.width, screen.height);
   const costOf = (place: HandPlace, rank: number) => {
     const parts = handParts(place);
-    const outside = parts.reduce((sum, part) => sum + part.width * part.height - overlap(part, 0, 0, screen), 0);
+    const outside = parts.reduce((sum, part) => sum + part.width * part.height - part.sharedArea(screenBox), 0);
     return 100 * outside + parts.reduce((sum, part) => sum + hiddenBy(part, sights), 0) + 100 * rank;
   };
   const costs = places.map(costOf);
@@ -154,11 +155,5 @@ function along(share: number, size: number): number {
 }
 
 function hiddenBy(box: Rect, sights: readonly Sight[]): number {
-  return sights.reduce((sum, sight) => sum + sight.weight * overlap(box, sight.box.x, sight.box.y, sight.box), 0);
-}
-
-function overlap(box: Rect, x: number, y: number, { width, height }: Size): number {
-  const across = Math.min(box.xMax, x + width) - Math.max(box.x, x);
-  const down = Math.min(box.yMax, y + height) - Math.max(box.y, y);
-  return across > 0 && down > 0 ? across * down : 0;
+  return sights.reduce((sum, sight) => sum + sight.weight * box.sharedArea(sight.box), 0);
 }
