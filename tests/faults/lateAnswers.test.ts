@@ -6,7 +6,6 @@ import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordMan
 import { Storage } from '@/foundation/Storage';
 import { rewardedAds } from '@/host/rewardedAds';
 import { connectService } from '@/host/service';
-import { PaidRequests } from '@/platform/bridge/PaidRequests';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { watchAd } from '@/screens/watchAd';
 import { mgrGameStage } from '@/systems/mgrGameStage';
@@ -46,9 +45,7 @@ test.each([1, 2, 3, 4])(
     const random = seededRandom(seed);
     const game = await startAtService();
     const line = new UnsureLine(game, random);
-    const redeem = (code: string) => {
-      if (!PaidRequests.isAwaited('/c/useCdkey')) SdkBridgeTavoSDKV7.useCdk('player', code);
-    };
+    const redeem = (code: string) => SdkBridgeTavoSDKV7.useCdk('player', code);
     const times = { share: 0, watch: 0 };
     const moves = [
       ...Object.keys(GIFTS).map(code => () => redeem(code)),

@@ -1,6 +1,5 @@
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { MsgHandler } from '@/foundation/MsgHandler';
-import { PaidRequests } from '@/platform/bridge/PaidRequests';
 import { ChannelManager } from '@/platform/ChannelManager';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { UiButton } from '@/toolkit/components/UiButton';
@@ -27,9 +26,8 @@ export class PanelCdk extends defineView(PopupBase, 'ui://setting/PanelCdk', () 
 
   onClickButtonSure(): void {
     const code = this.inputText.text;
-    if (!code) mgrTip.showMsgTip('请输入兑换码');
-    // One at a time: not every host says which code it answers.
-    else if (!PaidRequests.isAwaited('/c/useCdkey')) SdkBridgeTavoSDKV7.useCdk(ChannelManager.channelInfo.uuid, code);
+    if (code) SdkBridgeTavoSDKV7.useCdk(ChannelManager.channelInfo.uuid, code);
+    else mgrTip.showMsgTip('请输入兑换码');
   }
 
   onClickButtonClose(): void {

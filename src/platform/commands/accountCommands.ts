@@ -28,8 +28,12 @@ export const accountCommands = {
 
   setClipboardData: (text: string, userData = '{}') => send('/c/setClipboardData', { clipboardData: text, userData }),
   getClipboardData: (userData = '{}') => send('/c/getClipboardData', { userData }),
-  /** Sent again after a lost answer, it has the same id, by which a host can repeat that answer. */
+  /**
+   * One at a time: not every host says which code it answers. Sent again after a lost answer, a code has the same id, by
+   * which a host can repeat that answer.
+   */
   useCdk(userId: string, cdkStr: string) {
+    if (PaidRequests.isAwaited('/c/useCdkey')) return;
     const requestId = PaidRequests.open('/c/useCdkey', { cdkStr });
     send('/c/useCdkey', { userId, cdkStr, channelId: 0, requestId });
   },
