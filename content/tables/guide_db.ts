@@ -209,7 +209,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
   ],
 ];
 
-/** The code asks whether these are completed. They must never run, or they would switch off those that replace them. */
+/** Whoever has completed one of these is spared the guide that took its place, so they must never run. */
 const RETIRED = [110, 130, 180, 230].map((id): (typeof GUIDES)[number] => [id, '', [say('')]]);
 
 /** Each begins with the way back to where the lesson was broken off. */
