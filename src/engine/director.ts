@@ -29,6 +29,8 @@ class Director extends Emitter<DirectorEvents> {
   totalFrames = 0;
   /** Shows frame rate and draw calls over the game. */
   showStats = false;
+  /** While there is nothing to do but wait, every other picture is left out, and its time goes to the loading. */
+  isLoading = false;
   private readonly persistent = new Set<Node>();
   private loadingScene = false;
   private boot = () => {};
@@ -57,6 +59,7 @@ class Director extends Emitter<DirectorEvents> {
     this.loadingScene = false;
     this.totalFrames = 0;
     this.showStats = false;
+    this.isLoading = false;
     this.removeAllListeners();
     AudioSource.stopAll();
     Tween.stopAll();

@@ -2,6 +2,7 @@ import { _ActorClassRegister } from '@/battle/stage/_ActorClassRegister';
 import { CopManager } from '@/config/CopManager';
 import { DbManager } from '@/config/DbManager';
 import { Panels } from '@/config/Panels';
+import { director } from '@/engine/director';
 import { Font } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { world } from '@/engine/world';
@@ -78,6 +79,7 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
     SdkBridgeTavoSDKV7.requestBaseChannelInfo();
     // The bar tells how it goes.
     world.files.isAwaited = false;
+    director.isLoading = true;
     requestStartFiles();
     this.taskManager.start(null, this.node);
   }
@@ -225,6 +227,7 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
   private startGame(): void {
     this.bStarted = true;
     world.files.isAwaited = true;
+    director.isLoading = false;
     WebHost.settle();
     _ActorClassRegister.init();
     // On a slow line the first screen takes a while, and nothing else would show meanwhile.
