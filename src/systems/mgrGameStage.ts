@@ -79,6 +79,7 @@ export class mgrGameStage extends WillResetRecordManager {
 
   static override onLoad(): void {
     super.onLoad();
+    BattleLoader.giveUp();
     this.loadRecord();
   }
 

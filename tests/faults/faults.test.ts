@@ -2,6 +2,8 @@ import { describe, expect, test } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
 import { seededRandom } from '@/engine/math/random';
 import { screen } from '@/engine/screen';
+import { enterSideGame } from '@/sidegame/screens/doors';
+import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
 import { ViewManager } from '@/ui/ViewManager';
 import { reach } from '../../tools/headless/findObjects';
@@ -86,6 +88,17 @@ describe('on a slow line', () => {
       expect(ViewManager.getPanels().some(panel => panel.isResourceLoaded())).toBe(true);
       return game.isShown('PanelGame/CC_buttonBag');
     }, 120);
+  });
+
+  test('a battle that still loads is given up for the side game', async () => {
+    const game = await openMainScreen();
+    new Network(game.world).delaySeconds = 1;
+    mgrGameStage.startStage();
+    enterSideGame();
+    await game.until(() => game.panels.includes('PanelSecondaryGame'));
+    const start = game.world.clock.elapsed();
+    await game.until(() => game.world.clock.elapsed() > start + 10_000);
+    expect(game.panels).toEqual(['PanelSecondaryGame']);
   });
 
   test('a second tap does not open a panel twice', async () => {

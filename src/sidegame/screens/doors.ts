@@ -1,11 +1,13 @@
 import { Panels } from '@/config/Panels';
 import { mgrSecondaryGame } from '@/sidegame/mgrSecondaryGame';
+import { BattleLoader } from '@/systems/rules/BattleLoader';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { ViewManager } from '@/ui/ViewManager';
 
 export function enterSideGame(): void {
   // The dialog about the ad's own reward would cover the running match, so it waits for the way back.
   mgrTip.holdGotItemTips(true);
+  BattleLoader.giveUp();
   ViewManager.closeAllPanels();
   ViewManager.enterScene('SceneGame02', error => {
     if (error) leaveSideGame();

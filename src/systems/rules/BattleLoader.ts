@@ -22,11 +22,19 @@ export interface BattleRequest {
 /** Loads a battle's map file and what its first frames show, for one battle at a time. */
 export class BattleLoader {
   static bLoading = false;
+  /** How many loads were given up. A load that began before the last of them opens nothing. */
+  private static givenUp = 0;
   /** The resources of the last stage, and of the last trip aside since. */
   private static held: { road: string[]; aside: string[] } = { road: [], aside: [] };
 
   static reset(): void {
     this.held = { road: [], aside: [] };
+    this.giveUp();
+  }
+
+  /** For whoever goes elsewhere while a battle loads, or plays another record. */
+  static giveUp(): void {
+    this.givenUp += 1;
     this.bLoading = false;
   }
 
@@ -34,7 +42,9 @@ export class BattleLoader {
   static load(request: BattleRequest, onLoaded: (stageMapJson: StageMapJson) => void): void {
     if (this.bLoading) return;
     this.bLoading = true;
+    const { givenUp } = this;
     resources.load(request.mapUrl, JsonAsset, (_error, asset) => {
+      if (givenUp !== this.givenUp) return;
       if (!asset) {
         this.bLoading = false;
         log.error('地图json加载失败!关卡：', request.mapUrl);
@@ -44,6 +54,7 @@ export class BattleLoader {
       }
       const map = asset.read<StageMapJson>();
       loadingOf(map, request).start(() => {
+        if (givenUp !== this.givenUp) return;
         this.bLoading = false;
         onLoaded(map);
         this.moveOn(request, map);
