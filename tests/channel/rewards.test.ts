@@ -412,5 +412,10 @@ describe('the panels', () => {
     expect(
       ['0/CC_nodeReceived', '1/CC_nodeNoReward', 'CC_buttonReceive'].map(path => game.isShown(`CC_listReward/${path}`)),
     ).toEqual([true, true, false]);
+
+    game.world.clock.skip(86_400_000);
+    game.host?.tell('/c/launchRewardResult');
+    game.step(0.1);
+    expect(game.isShown('CC_listReward/1/CC_buttonReceive')).toBe(true);
   });
 });

@@ -1,4 +1,5 @@
 import { db } from '@/config/db';
+import { BaseMsg } from '@/foundation/BaseMsg';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { UiList } from '@/toolkit/components/UiList';
@@ -16,6 +17,11 @@ export class PanelWeiXinStartLogin extends defineView(PopupBase, 'ui://channel/P
     this.listReward.setVirtual();
     this.listReward.setRenderer(CustomStartRewardItem, (index, cell) => cell.fillData(rows[index].id));
     this.listReward.numItems = rows.length;
-    MsgHandler.registerListener(this, MESSAGE.MSG_RECEIVE_START_REWARD, () => this.listReward.refreshVirtualList());
+    const refresh = () => this.listReward.refreshVirtualList();
+    MsgHandler.registerListeners(this, {
+      [MESSAGE.MSG_RECEIVE_START_REWARD]: refresh,
+      // The next day's start, when the game only comes back to the front.
+      [BaseMsg.SDK_LAUNCH_REWARD_RESULT]: refresh,
+    });
   }
 }
