@@ -1,4 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto';
+import { RECORD_VERSION_VALUE } from '@/contract/saveRecord';
 import { type Database, textOf } from './database';
 
 const DAY_MS = 86_400_000;
@@ -76,8 +77,17 @@ export class Players {
     return Number(rows[0]?.bytes ?? 0);
   }
 
-  async writeCloudSave(uid: string, record: string): Promise<void> {
-    await this.database.execute('UPDATE players SET cloudSave = ? WHERE uid = ?', [record, uid]);
+  /**
+   * Tells whether the text was a save record, and so was stored. The database reads it where it lies: to build all that
+   * a stranger's save may name would hold up everybody else.
+   */
+  async writeCloudSave(uid: string, save: string): Promise<boolean> {
+    const { rowsAffected } = await this.database.execute(
+      `UPDATE players SET cloudSave = :save WHERE uid = :uid AND CASE WHEN json_valid(:save)
+         THEN json_type(:save, '$.MAIN') = 'object' AND :save -> '$.__version__' = :version END`,
+      { uid, save, version: `${RECORD_VERSION_VALUE}` },
+    );
+    return rowsAffected > 0;
   }
 
   /** Tells whether the gift is due: the player had not used this code before, or did so by this very request. */

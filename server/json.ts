@@ -1,29 +1,22 @@
 import * as v from 'valibot';
 
-// A packet of 1 kB can hold half a million lists or objects, which would hold up everybody while they are parsed.
-/** A save nests 8 deep. */
-const DEEPEST = 64;
-/** The largest save has 30,000. */
-const MOST = 50_000;
+/** Taking in a value or a new name costs far more than sending it. The largest entry has 400, and a save is one text. */
+const MOST_VALUES = 5000;
 
 const [QUOTE, BACKSLASH] = ['"', '\\'].map(character => character.charCodeAt(0));
-const OPENING = ['[', '{'].map(character => character.charCodeAt(0));
-const CLOSING = [']', '}'].map(character => character.charCodeAt(0));
+/** What comes before every value but the first. */
+const BEFORE_VALUES = ['[', '{', ','].map(character => character.charCodeAt(0));
 
 function isModest(text: string): boolean {
-  let depth = 0;
-  let total = 0;
+  let values = 0;
   let isQuoted = false;
-  for (let at = 0; at < text.length && depth <= DEEPEST && total <= MOST; at++) {
+  for (let at = 0; at < text.length && values <= MOST_VALUES; at++) {
     const code = text.charCodeAt(at);
     if (code === QUOTE) isQuoted = !isQuoted;
     else if (isQuoted) at += code === BACKSLASH ? 1 : 0;
-    else if (OPENING.includes(code)) {
-      depth += 1;
-      total += 1;
-    } else if (CLOSING.includes(code)) depth -= 1;
+    else if (BEFORE_VALUES.includes(code)) values += 1;
   }
-  return depth <= DEEPEST && total <= MOST;
+  return values <= MOST_VALUES;
 }
 
 /** The value of a text that anybody may have written. */

@@ -1,8 +1,6 @@
 import * as v from 'valibot';
-import { isSaveRecord } from '@/contract/saveRecord';
 import { isItem } from '@/contract/tables';
 import { type Command, command } from './command';
-import { Json } from './json';
 import { Players } from './Players';
 import { refuseUnless } from './Refusal';
 import type { Setup } from './Setup';
@@ -15,12 +13,7 @@ const SAVE_BODY = LARGEST_SAVE * 1.25;
 const Nothing = v.object({});
 /** A request that is sent again, since its answer was lost, comes with the same id. */
 const GiftRequest = v.object({ cdkStr: v.string(), requestId: v.optional(v.string()) });
-const SaveRecord = v.pipe(Json, v.custom(isSaveRecord));
-const Save = v.pipe(
-  v.string(),
-  v.maxBytes(LARGEST_SAVE),
-  v.check(text => v.is(SaveRecord, text)),
-);
+const Save = v.pipe(v.string(), v.maxBytes(LARGEST_SAVE));
 
 export function playerCommands(setup: Setup): Record<string, Command> {
   const { database, now } = setup;
@@ -39,7 +32,7 @@ export function playerCommands(setup: Setup): Record<string, Command> {
       v.object({ data: Save }),
       async ({ uid, claimRoom }, { data }) => {
         claimRoom(Buffer.byteLength(data), await players.cloudSaveBytes(uid));
-        await players.writeCloudSave(uid, data);
+        refuseUnless(await players.writeCloudSave(uid, data), 'Not a save record', 400);
         return {};
       },
       SAVE_BODY,

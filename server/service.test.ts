@@ -157,12 +157,15 @@ test.each([
 
 const upload = (data: unknown) => JSON.stringify({ data });
 const nested = (depth: number) => `${'['.repeat(depth)}${']'.repeat(depth)}`;
+const names = (count: number) => Array.from({ length: count }, (_, index) => [`n${index}`, 0]);
 const listOf = (rangeIds: unknown[]) => JSON.stringify({ rankId: '1', rangeIds });
 
-test('a save that is too large to be sent as it is can be sent packed', async () => {
+test('the save of a hoarder, which is too large to be sent as it is, can be sent packed', async () => {
   const service = await startService();
   const { cookie, call } = await service.join();
-  const save = saveOf('云'.repeat(300_000));
+  const relic = (uuid: number) => [uuid, { itemId: 'relic云', amount: 1, param: { uuid, level: 0, charactId: null } }];
+  const relics = Object.fromEntries(Array.from({ length: 10_500 }, (_, uuid) => relic(uuid)));
+  const save = JSON.stringify({ MAIN: { relics }, __version__: 1 });
   const response = await service.post('/c/setUserCloudStorage', gzipSync(upload(save)), cookie);
   expect(response.status).toBe(200);
   expect((await call('getUserCloudStorage', {})).data).toBe(save);
@@ -176,6 +179,7 @@ test.each<[string, string, number, string | Buffer<ArrayBuffer>]>([
   ['a save of another layout', 'setUserCloudStorage', 400, upload('{"MAIN":{},"__version__":2}')],
   ['a deeply nested body', 'setUserCloudStorage', 400, gzipSync(`{"data":${nested(490_000)}}`)],
   ['a body of countless lists', 'setUserCloudStorage', 400, gzipSync(`{"data":[${'[],'.repeat(300_000)}0]}`)],
+  ['a body of countless names', 'setUserCloudStorage', 400, gzipSync(upload(Object.fromEntries(names(90_000))))],
   [
     'a deeply nested save',
     'setUserCloudStorage',
@@ -211,6 +215,20 @@ test('whoever sends many requests at once waits for himself alone, and the exces
   expect(answered.indexOf('other 200')).toBeLessThan(5);
   expect(answered.filter(status => status === 429)).toHaveLength(300 - 256);
   expect(await ask(SCHOOL)).toBe(200);
+});
+
+test('large saves from many addresses hold up each other, and nobody else', async () => {
+  const service = await startService();
+  const { cookie } = await service.join();
+  const save = gzipSync(upload(JSON.stringify({ MAIN: Object.fromEntries(names(70_000)), __version__: 1 })));
+  let saved = 0;
+  const flood = Array.from({ length: 60 }, async (_, caller) => {
+    await service.post('/c/setUserCloudStorage', save, cookie, `198.51.100.${caller % 20}`);
+    saved += 1;
+  });
+  for (let question = 0; question < 5; question++) await service.post('/c/checkTimeChange', '{}', cookie);
+  expect(saved).toBeLessThan(40);
+  await Promise.all(flood);
 });
 
 describe('the disk', () => {

@@ -33,8 +33,7 @@ export class RequestQueue {
     this.open.set(address, open.add(request));
     try {
       const body = await read();
-      await this.turns.wait(address);
-      return await serve(body);
+      return await this.turns.take(address, () => serve(body));
     } finally {
       open.delete(request);
       if (open.size === 0) this.open.delete(address);

@@ -2,28 +2,66 @@ import { setImmediate } from 'node:timers/promises';
 
 /** A round of the event loop accepts one connection, and a request needs several rounds. Idle ones take microseconds. */
 const PAUSE_ROUNDS = 32;
-const SHORT_PAUSE_MS = 5;
+/** What takes no longer needs no pause after it. */
+const SHORT_MS = 5;
+/** In milliseconds. To read and answer a request takes time too. */
+const LEAST_CHARGE = 1;
 
-/** Lets what comes from one address through one by one, so that whoever sends much waits for himself alone. */
+interface Line {
+  /** The milliseconds that its address has been charged. */
+  charge: number;
+  waiting: (() => void)[];
+}
+
+/** Starts one piece of work after another. The address that has taken the least time goes first, so much or heavy work waits for itself. */
 export class Turns {
-  private readonly nextTurns = new Map<string, Promise<void>>();
+  /** By address. */
+  private readonly lines = new Map<string, Line>();
+  /** The charge of the last one started. Newcomers begin there, or they would shut out all the others. */
+  private level = 0;
 
-  wait(address: string): Promise<void> {
-    const turn = this.nextTurns.get(address) ?? Promise.resolve();
-    const next = turn.then(letOthersPass).then(() => {
-      if (this.nextTurns.get(address) === next) this.nextTurns.delete(address);
+  async take<Result>(address: string, work: () => Result): Promise<Awaited<Result>> {
+    const line = this.lines.get(address) ?? { charge: 0, waiting: [] };
+    line.charge = Math.max(line.charge, this.level);
+    const isIdle = this.lines.size === 0;
+    this.lines.set(address, line);
+    await new Promise<void>(resolve => {
+      line.waiting.push(resolve);
+      if (isIdle) this.startAll();
     });
-    this.nextTurns.set(address, next);
-    return turn;
+    line.charge += LEAST_CHARGE;
+    const start = performance.now();
+    try {
+      return await work();
+    } finally {
+      line.charge += performance.now() - start;
+    }
+  }
+
+  private async startAll(): Promise<void> {
+    for (let line = this.findNext(); line; line = this.findNext()) {
+      this.level = line.charge;
+      const start = performance.now();
+      line.waiting.shift()?.();
+      // These two still hold the work itself.
+      await setImmediate();
+      await setImmediate();
+      const end = performance.now();
+      if (end - start > SHORT_MS) await letOthersArrive(end + end - start);
+    }
+    this.lines.clear();
+  }
+
+  private findNext(): Line | undefined {
+    let next: Line | undefined;
+    for (const [address, line] of this.lines) {
+      if (line.waiting.length > 0) next = next && next.charge <= line.charge ? next : line;
+      else if (line.charge <= this.level) this.lines.delete(address);
+    }
+    return next;
   }
 }
 
-/** Where the rounds are full, the pause ends once it has been as long as the turn before it. */
-async function letOthersPass(): Promise<void> {
-  const start = performance.now();
-  // These two still hold the work of the turn itself.
-  await setImmediate();
-  await setImmediate();
-  const end = performance.now() + Math.max(SHORT_PAUSE_MS, performance.now() - start);
+async function letOthersArrive(end: number): Promise<void> {
   for (let round = 0; round < PAUSE_ROUNDS && performance.now() < end; round++) await setImmediate();
 }

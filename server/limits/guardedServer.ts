@@ -31,8 +31,8 @@ export function guardedServer(listener: RequestListener, proxies: BlockList): Se
   server.on('connection', async (socket: Socket) => {
     const { remoteAddress = '' } = socket;
     // All callers come through a proxy's connections, and their requests take turns later.
-    if (!isListed(remoteAddress, proxies)) await turns.wait(networkOf(remoteAddress));
-    socket.resume();
+    if (isListed(remoteAddress, proxies)) socket.resume();
+    else await turns.take(networkOf(remoteAddress), () => socket.resume());
   });
   return Object.assign(server, { pauseOnConnect: true });
 }
