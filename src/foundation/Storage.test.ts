@@ -235,7 +235,9 @@ describe('a copy from the cloud', () => {
     game.advance(0.1);
 
     launchFoundation({ storage: game.stored });
-    for (const text of [playedAt(5000, 28), playedAt(4000, 29), atLevel(30)]) {
+    // A date that only a device told may be wrong.
+    const undated = recordText({ mgrRole: { level: 31 }, mgrGameTimer: { lastTime: 9000, bDeviceTime: true } });
+    for (const text of [playedAt(5000, 28), playedAt(4000, 29), atLevel(30), undated]) {
       Storage.receiveCloudRecord(text, () => {});
       MsgHandler.sendMsg('SDK_COVER_LOCAL_STORAGE_RESULT', { data: text });
       expect(heroLevel()).toBe(2);

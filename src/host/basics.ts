@@ -1,10 +1,18 @@
-import { type Feature, SUCCESS } from './Host';
+import { type Feature, type Fields, SUCCESS } from './Host';
 
 const CREDITS = [
   'Icons made by Lorc, Delapouite, Sbed, Carl Olsen and Skoll, from game-icons.net,',
   'licensed under CC BY 3.0 (creativecommons.org/licenses/by/3.0).',
   'Recoloured and set on medals.',
 ].join('\n');
+
+/** The answer of a host that has no better clock than the game itself. */
+export const tellDeviceTime = (now: () => number): Fields => ({
+  code: SUCCESS,
+  bChange: false,
+  serverTime: now(),
+  bDeviceTime: true,
+});
 
 /** What any host of ours says, with or without a browser: who the game is, and the device's clock. */
 export function basics(now: () => number): Feature {
@@ -28,6 +36,6 @@ export function basics(now: () => number): Feature {
       a_jump_game_reward_ratios: '0',
       a_jump_game_single_ratios: '0',
     },
-    commands: { '/c/checkTimeChange': () => ({ code: SUCCESS, bChange: false, serverTime: now() }) },
+    commands: { '/c/checkTimeChange': () => tellDeviceTime(now) },
   };
 }

@@ -1,4 +1,5 @@
 import type { Session } from '@/contract/session';
+import { tellDeviceTime } from './basics';
 import { type Command, FAILURE, type Feature, type Fields, SUCCESS } from './Host';
 
 /** Sends JSON to a path of the service and answers its JSON. Rejects when the service is away. */
@@ -46,7 +47,7 @@ export async function connectService(post: Post, now: () => number): Promise<Fea
   const askClock: Command = data =>
     post('/c/checkTimeChange', data)
       .catch((): Fields => ({}))
-      .then(answer => (answer.code === SUCCESS ? answer : { code: SUCCESS, bChange: false, serverTime: now() }));
+      .then(answer => (answer.code === SUCCESS ? answer : tellDeviceTime(now)));
 
   return {
     baseInfo: { isSupportUserCloudStorage: true },

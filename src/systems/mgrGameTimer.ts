@@ -21,7 +21,7 @@ const PATIENCE_SECONDS = 10;
 /** No date lies beyond it. */
 const END_OF_TIME_MS = 8.64e15;
 
-const newRecord = () => ({ gameUsedTime: FIRST_MORNING_MS, offsetTime: 0, lastTime: 0 });
+const newRecord = () => ({ gameUsedTime: FIRST_MORNING_MS, offsetTime: 0, lastTime: 0, bDeviceTime: false });
 const isMoment = (time: number) => time > 0 && time < END_OF_TIME_MS;
 
 /** The corrected clock behind every daily rule and cooldown, and the in-game calendar. */
@@ -36,6 +36,8 @@ export class mgrGameTimer extends WillResetRecordManager {
   private static runningTime = 0;
   /** Whose word the clock goes by. A launch goes on from the record, until a host answers or is given up. */
   private static source: 'record' | 'host' | 'device' = 'record';
+  /** Whether the host itself had only the device's date to go by. */
+  private static bDeviceTime = false;
   /** The running time at which the first answer is given up. */
   private static patienceEnd = 0;
   /** Asks again for as long as a leap is unanswered. */
@@ -46,6 +48,7 @@ export class mgrGameTimer extends WillResetRecordManager {
   static override init(): void {
     super.init();
     this.saved = newRecord();
+    this.bDeviceTime = false;
     this.setServerTime(world.clock.now());
     this.source = 'record';
     this.patienceEnd = Infinity;
@@ -57,10 +60,14 @@ export class mgrGameTimer extends WillResetRecordManager {
   static override onLoad(): void {
     super.onLoad();
     this.loadRecord();
-    if (this.source === 'record' && isMoment(this.saved.lastTime)) this.setServerTime(this.saved.lastTime);
+    if (this.source === 'record' && isMoment(this.saved.lastTime)) {
+      this.bDeviceTime = this.saved.bDeviceTime;
+      this.setServerTime(this.saved.lastTime);
+    }
     this.patienceEnd = world.clock.elapsed() + 1000 * PATIENCE_SECONDS;
     MsgHandler.registerListeners(this, {
-      [BaseMsg.SDK_CHECK_TIME_CHANGE_RESULT]: answer => this.takeHostTime(1000 * Math.trunc(answer?.serverTime ?? 0)),
+      [BaseMsg.SDK_CHECK_TIME_CHANGE_RESULT]: answer =>
+        this.takeHostTime(1000 * Math.trunc(answer?.serverTime ?? 0), answer?.bDeviceTime ?? false),
     });
   }
 
@@ -153,18 +160,21 @@ export class mgrGameTimer extends WillResetRecordManager {
     return this.fullScreenTags.size > 0;
   }
 
-  private static takeHostTime(time: number): void {
+  private static takeHostTime(time: number, bDeviceTime: boolean): void {
     if (!isMoment(time)) return;
     this.source = 'host';
     this.reminder?.stop();
     // An answer that was on its way while the device slept is stale: this notices the leap and asks anew.
     this.catchUp();
+    this.bDeviceTime = bDeviceTime;
     this.setServerTime(time);
+    if (!bDeviceTime) Storage.cloud.settleReset(time);
   }
 
   private static setServerTime(time: number): void {
     this.serverTime = time;
     this.saved.lastTime = time;
+    this.saved.bDeviceTime = this.bDeviceTime;
     this.deviceTime = world.clock.now();
     this.runningTime = world.clock.elapsed();
   }

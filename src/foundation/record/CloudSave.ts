@@ -28,6 +28,8 @@ interface LocalSave {
 }
 
 const RESET_KEY = 'resetTime';
+/** Later than any copy. */
+const UNKNOWN_TIME = Number.MAX_SAFE_INTEGER;
 const CLOUD_FAILURE_EVENT = 99998;
 const UNREADABLE_COPY = '2';
 const UPLOAD_THREW = '3';
@@ -55,7 +57,12 @@ export class CloudSave {
    * both are stored at once, or neither.
    */
   forsakeCopies(): void {
-    this.local.record.MAIN[RESET_KEY] = timeOf(this.local.record);
+    this.local.record.MAIN[RESET_KEY] = Math.max(this.resetTime, timeOf(this.local.record) ?? UNKNOWN_TIME);
+  }
+
+  /** A reset while only the device's date was known counts from the moment at which the host next tells the time. */
+  settleReset(now: number): void {
+    if (this.resetTime > now) this.local.record.MAIN[RESET_KEY] = now;
   }
 
   manualUpload(): void {
@@ -146,9 +153,14 @@ export class CloudSave {
     next(record !== undefined);
   }
 
+  /** Before any reset, less than the time of any copy. */
+  private get resetTime(): number {
+    const time = this.local.record.MAIN[RESET_KEY];
+    return typeof time === 'number' ? time : -1;
+  }
+
   private isForsaken(copy: SaveRecord): boolean {
-    const resetTime = this.local.record.MAIN[RESET_KEY];
-    return typeof resetTime === 'number' && timeOf(copy) <= resetTime;
+    return (timeOf(copy) ?? 0) <= this.resetTime;
   }
 
   private keepHigherLevel(copy: SaveRecord): void {
@@ -193,8 +205,12 @@ function asSaveRecord(copy: unknown): SaveRecord | undefined {
   return isSaveRecord(copy) ? copy : undefined;
 }
 
-/** When a record was last played, by the host's clock. Builds that didn't note it are older than any reset. */
-function timeOf(record: SaveRecord): number {
+/**
+ * When a record was last played, by the host's clock. Nothing where the host went by the device's date, which may be
+ * wrong. Builds that didn't note it are older than any reset.
+ */
+function timeOf(record: SaveRecord): number | undefined {
+  if (peekField(record, 'mgrGameTimer', 'bDeviceTime') === true) return undefined;
   const time = peekField(record, 'mgrGameTimer', 'lastTime');
   return typeof time === 'number' ? time : 0;
 }

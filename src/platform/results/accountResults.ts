@@ -46,6 +46,7 @@ export const accountResults = (): ResultTable => ({
   '/c/checkTimeChangeResult': relay(BaseMsg.SDK_CHECK_TIME_CHANGE_RESULT, data => ({
     bChange: Boolean(data.bChange),
     serverTime: Number.parseFloat(textOf(data.serverTime)) / 1000,
+    bDeviceTime: Boolean(data.bDeviceTime),
   })),
   '/c/getUserCloudStorageResult': relay(BaseMsg.SDK_GET_USER_CLOUD_STORAGE_REAULT, data => ({
     // What is no text can't be read, and must not pass for an empty copy that an upload may overwrite.
