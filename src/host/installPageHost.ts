@@ -6,7 +6,7 @@ import { linkSharing } from './linkSharing';
 import { pageLife } from './pageLife';
 import { rewardedAds } from './rewardedAds';
 import { screenRecording } from './screenRecording';
-import { connectService } from './service';
+import { answerOf, connectService } from './service';
 
 /** Long enough for a slow phone that is busy starting: a session that comes too late costs the whole visit its rankings. */
 const REQUEST_MS = 6000;
@@ -36,8 +36,7 @@ async function post(url: URL, data: object): Promise<Fields> {
     await new Promise(resolve => setTimeout(resolve, BUSY_MS));
     response = await fetch(url, request);
   }
-  // Whatever stands between page and service may answer in its place, and a command must never go unanswered.
-  return { ...(await response.json()) };
+  return answerOf(response);
 }
 
 const whiteListed: Feature = { start: host => host.tell('/c/checkDebugWhiteUserResult', { isWhiteUser: true }) };

@@ -5,6 +5,13 @@ import { type Command, FAILURE, type Feature, type Fields, SUCCESS } from './Hos
 /** Sends JSON to a path of the service and answers its JSON. Rejects when the service is away. */
 export type Post = (path: string, data: Fields) => Promise<Fields>;
 
+/** Only what the service itself has judged is an answer. A failure, as on a full disk, may be over at the next try. */
+export async function answerOf(response: Response): Promise<Fields> {
+  if (!response.ok) throw new Error(`The service answered with ${response.status}`);
+  // Whatever stands between page and service may answer in its place, and a command must never go unanswered.
+  return { ...(await response.json()) };
+}
+
 const FORWARDED = [
   '/c/getUserCloudStorage',
   '/c/setUserCloudStorage',

@@ -208,6 +208,15 @@ describe('each module pays by its own rule', () => {
     expect(slot.visible).toBe(true);
   });
 
+  test('a subscription that was made on a date a year ahead can be renewed once the date is right', async () => {
+    const now = new Date(2025, 6, 7, 9).getTime();
+    const game = await startAtPublisher({ now: now + 365 * 86_400_000 });
+    await showSlot(game, 'subscribe');
+    expect(await gainOf(game, () => game.tap(ENTRY), COUPON)).toBe(2);
+    game.world.clock.setDate(now);
+    expect((await showSlot(game, 'subscribe')).disableReason).toBeFalsy();
+  });
+
   test('an older record keeps the side-bar reward taken', async () => {
     const game = await startAtPublisher({ record: { ChannelModuleLaunchReward: {} } });
     game.host?.tell('/c/launchRewardResult');

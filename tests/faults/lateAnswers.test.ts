@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { seededRandom } from '@/engine/math/random';
@@ -6,13 +6,14 @@ import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordMan
 import { Storage } from '@/foundation/Storage';
 import { rewardedAds } from '@/host/rewardedAds';
 import { connectService } from '@/host/service';
+import { PaidRequests } from '@/platform/bridge/PaidRequests';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { watchAd } from '@/screens/watchAd';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrRole } from '@/systems/mgrRole';
 import { grantWithTip } from '@/systems/rules/costs';
-import { openDatabase } from '../../server/database';
+import { type Database, openDatabase } from '../../server/database';
 import { createService } from '../../server/service';
 import { builtTables } from '../../tools/builtTables';
 import type { Game } from '../../tools/headless/Game';
@@ -21,7 +22,7 @@ import { type GameOptions, startGame } from '../../tools/headless/startGame';
 import { sampleChannel } from '../../tools/shot/sampleChannel';
 import { battleOn } from '../screens/battle/openScreen';
 import { openPage, seeUnlocks } from '../screens/mainPages';
-import { takeItems } from '../screens/taps';
+import { sees, takeItems } from '../screens/taps';
 import { UnsureLine } from './UnsureLine';
 
 const { COIN, DIAMOND, ENERGY_FILL_COUPEN, FREE_LEVEL_UP } = ITEM_ID;
@@ -30,11 +31,11 @@ const { COIN, DIAMOND, ENERGY_FILL_COUPEN, FREE_LEVEL_UP } = ITEM_ID;
 const GIFTS = { ONE: 1, TEN: 10, HUNDRED: 100 };
 
 /** A game at a publisher's host and the real service. */
-async function startAtService(): Promise<Game> {
+async function startAtService(database?: Database): Promise<Game> {
   const giftCodes = Object.fromEntries(Object.entries(GIFTS).map(([code, count]) => [code, { [DIAMOND]: count }]));
   const settings = { switches: {}, giftCodes, debugWhiteList: [], proxies: [] };
-  const database = await openDatabase(':memory:');
-  const service = createService({ database, settings, tables: builtTables(), now: Date.now });
+  const setup = { database: database ?? (await openDatabase(':memory:')), settings, tables: builtTables() };
+  const service = createService({ ...setup, now: Date.now });
   const host = [sampleChannel(), rewardedAds(end => end(true)), await connectService(lineTo(service), Date.now)];
   return startGame({ stage: 20, host, items: { [DIAMOND]: 0, [COIN]: 0, [ENERGY_FILL_COUPEN]: 0 } });
 }
@@ -94,6 +95,22 @@ test('a reset outlasts an upload that was still on its way', async () => {
   await game.rest();
   await game.restart();
   expect(mgrRole.getLevel()).toBe(1);
+});
+
+test('a gift code that the service could not note on a full disk is good for another try', async () => {
+  const database = await openDatabase(':memory:');
+  const game = await startAtService(database);
+  const redeem = async () => {
+    SdkBridgeTavoSDKV7.useCdk('player', 'TEN');
+    await game.until(() => !PaidRequests.isAwaited('/c/useCdkey'));
+    return mgrItems.getItemAmount(DIAMOND);
+  };
+  vi.spyOn(console, 'error').mockImplementationOnce(() => {});
+  await database.execute('PRAGMA query_only = 1');
+  expect(await redeem()).toBe(0);
+  await sees(game, '网络不稳定，请稍后再试！');
+  await database.execute('PRAGMA query_only = 0');
+  expect([await redeem(), await redeem()]).toEqual([10, 10]);
 });
 
 /** A game at a host whose ads last until `endAd`. */

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import type { Hono } from 'hono';
-import type { Post } from '@/host/service';
+import { answerOf, type Post } from '@/host/service';
 import { type Database, openDatabase } from '../../server/database';
 import { createService } from '../../server/service';
 import { readSettings } from '../../server/settings';
@@ -25,6 +25,6 @@ export function lineTo(service: Hono): Post {
     const headers = { 'content-type': 'application/json', cookie };
     const response = await service.request(path, { method: 'POST', headers, body: JSON.stringify(data) });
     cookie = response.headers.get('set-cookie')?.split(';')[0] ?? cookie;
-    return response.json();
+    return answerOf(response);
   };
 }

@@ -40,7 +40,9 @@ export class ChannelModuleSubscribe extends FlaggedModule {
   /** The reason why the player can't subscribe now; nothing when he can. */
   checkSubscribe(): string | undefined {
     if (!this.isSupported) return UNSUPPORTED;
-    return this.saved.expirationTime >= Tools.time() ? '已订阅' : undefined;
+    const secondsLeft = this.saved.expirationTime - Tools.time();
+    // One with more time left than any can have was made on a wrong date, and must not last until that has come.
+    return 0 <= secondsLeft && secondsLeft <= DAY_SECONDS + this.configExpirationSecond ? '已订阅' : undefined;
   }
 
   canPop(): boolean {
