@@ -6,7 +6,7 @@ import { refuseUnless } from './Refusal';
 import type { Setup } from './Setup';
 
 /** A record at the last stage, with full bags, has 120 kB. Relics and gemstones have no bag that fills, and get the rest. */
-const LARGEST_SAVE = 1_000_000;
+const LARGEST_SAVE = 3_000_000;
 /** A save travels as a text within JSON, where each of its quotes takes two bytes. */
 const SAVE_BODY = LARGEST_SAVE * 1.25;
 

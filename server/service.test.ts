@@ -160,11 +160,11 @@ const nested = (depth: number) => `${'['.repeat(depth)}${']'.repeat(depth)}`;
 const names = (count: number) => Array.from({ length: count }, (_, index) => [`n${index}`, 0]);
 const listOf = (rangeIds: unknown[]) => JSON.stringify({ rankId: '1', rangeIds });
 
-test('the save of a hoarder, which is too large to be sent as it is, can be sent packed', async () => {
+test('the save of months of hoarding, which is too large to be sent as it is, can be sent packed', async () => {
   const service = await startService();
   const { cookie, call } = await service.join();
   const relic = (uuid: number) => [uuid, { itemId: 'relic云', amount: 1, param: { uuid, level: 0, charactId: null } }];
-  const relics = Object.fromEntries(Array.from({ length: 10_500 }, (_, uuid) => relic(uuid)));
+  const relics = Object.fromEntries(Array.from({ length: 30_000 }, (_, uuid) => relic(uuid)));
   const save = JSON.stringify({ MAIN: { relics }, __version__: 1 });
   const response = await service.post('/c/setUserCloudStorage', gzipSync(upload(save)), cookie);
   expect(response.status).toBe(200);
@@ -186,7 +186,7 @@ test.each<[string, string, number, string | Buffer<ArrayBuffer>]>([
     400,
     gzipSync(upload(`{"MAIN":{"x":${nested(490_000)}},"__version__":1}`)),
   ],
-  ['a save of too many bytes', 'setUserCloudStorage', 400, gzipSync(upload(saveOf('云'.repeat(340_000))))],
+  ['a save of too many bytes', 'setUserCloudStorage', 400, gzipSync(upload(saveOf('云'.repeat(1_000_000))))],
   ['a packet that swells', 'checkTimeChange', 400, gzipSync(upload('x'.repeat(900_000)))],
   ['a damaged packet', 'setUserCloudStorage', 400, gzipSync(upload(saveOf('x'))).fill(0, 20)],
   ['too large a body', 'setUserCloudStorage', 413, upload(saveOf('x'.repeat(500_000)))],
