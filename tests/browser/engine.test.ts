@@ -86,6 +86,27 @@ test('what lies under a cover is left out only when the cover is opaque', async 
   await page.close();
 });
 
+test('a frame shows the same whether what it hides is left out or not', async () => {
+  const pictures: Buffer[] = [];
+  const calls: number[] = [];
+  for (const opacity of [255, 254]) {
+    const page = await openStage();
+    await page.call('showPictures');
+    await page.call('showFrame', opacity);
+    pictures.push(
+      await sharp(await page.shot())
+        .removeAlpha()
+        .raw()
+        .toBuffer(),
+    );
+    calls.push(Number(await page.page.evaluate('vesqoraTest.drawCalls()')));
+    await page.close();
+  }
+  expect(calls[0]).toBeGreaterThan(calls[1]);
+  const [left, kept] = pictures;
+  expect(left.reduce((most, value, index) => Math.max(most, Math.abs(value - kept[index])), 0)).toBeLessThan(3);
+});
+
 test('nothing is drawn under the border while it shows', async () => {
   const page = await openStage();
   const colors = async () => {

@@ -1,6 +1,9 @@
 import sharp from 'sharp';
-import { isEmpty, type Picture, type Pixels, withoutEmptyEdges } from './atlas';
+import { isEmpty, largestSolid, type Picture, type Pixels, withoutEmptyEdges } from './atlas';
 import { readText } from './files';
+
+/** In texture pixels. What is not stretched hides less of a screen than is worth knowing. */
+const LEAST_SOLID = 100_000;
 
 const rounded = (value: number) => Math.round(value * 1000) / 1000;
 
@@ -61,6 +64,14 @@ export class Drawing {
         )
       )
         entry.hollow = true;
+      const [x, y, across, down] = largestSolid(pixels);
+      const [trimX, trimY] = entry.trim ?? [0, 0];
+      const left = Math.ceil(trimX + x / density);
+      const top = Math.ceil(trimY + y / density);
+      const right = Math.floor(trimX + (x + across) / density);
+      const bottom = Math.floor(trimY + (y + down) / density);
+      const isWorthIt = slice ? right > left && bottom > top : across * down >= LEAST_SOLID;
+      if (isWorthIt) entry.solid = [left, top, right - left, bottom - top];
       return { path: pathOf(frame), pixels, entry };
     });
   }

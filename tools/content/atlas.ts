@@ -34,6 +34,28 @@ export function isEmpty(pixels: Pixels): boolean {
   return true;
 }
 
+/** The largest rectangle without a pixel that lets anything through, as x, y, width and height. */
+export function largestSolid(pixels: Pixels): [number, number, number, number] {
+  let best: [number, number, number, number] = [0, 0, 0, 0];
+  const heights = new Array<number>(pixels.width + 1).fill(0);
+  for (let y = 0; y < pixels.height; y++) {
+    for (let x = 0; x < pixels.width; x++) heights[x] = alphaAt(pixels, x, y) === 255 ? heights[x] + 1 : 0;
+    // Columns of rising height, each with the first x from which it could reach to the right.
+    const open: { from: number; height: number }[] = [];
+    for (let x = 0; x <= pixels.width; x++) {
+      let from = x;
+      for (let last = open.at(-1); last && last.height >= heights[x]; last = open.at(-1)) {
+        from = last.from;
+        const width = x - from;
+        if (width * last.height > best[2] * best[3]) best = [from, y + 1 - last.height, width, last.height];
+        open.pop();
+      }
+      open.push({ from, height: heights[x] });
+    }
+  }
+  return best;
+}
+
 /** Up to `margin` empty pixels stay on each side. The picture fades into them, or its quad's hard edge would show. */
 export function withoutEmptyEdges(pixels: Pixels, margin: number): Pixels {
   let left = pixels.width;

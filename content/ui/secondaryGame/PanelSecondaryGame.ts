@@ -21,8 +21,8 @@ export default panel(
     ],
   },
   [
-    image('', picture('dusk'), { left: 0, right: 0, top: -120, height: 376 }),
-    image('', picture('dusk'), { left: 0, right: 0, bottom: -120, height: 504, rotation: 180, alpha: 0.9 }),
+    graph('', { left: 0, right: 0, top: -120, height: 376, color: '#1C2A6380', fadesTo: 'bottom' }),
+    graph('', { left: 0, right: 0, bottom: -120, height: 504, color: '#1C2A6373', fadesTo: 'top' }),
     instance('joystick', picture('CustomJoystick'), { fill: true }),
 
     group('clock', { centerX: 0, top: 60, size: [120, 140], pivot: [0.5, 0], motion: sway(3, 2.4) }, [

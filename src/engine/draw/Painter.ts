@@ -57,6 +57,8 @@ export interface Painter {
   setLook(look: Look): void;
   /** Multiplies the look's colour, until the next tint or look. `alpha` is from 0 to 1. */
   setTint(rgb: number, alpha: number): void;
+  /** Tells that the next picture hides all behind an area, so that nothing need be filled there. */
+  cover(area: Readonly<Rect>): void;
   /** `placement` leads from the picture's drawing units to the node's space. `part` leaves the rest out. */
   picture(frame: SpriteFrame, placement: Matrix, part?: Rect): void;
   /** `spots` are the vertices' places in the picture, in drawing units. The arrays may be reused at once. */

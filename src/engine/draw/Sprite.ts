@@ -77,9 +77,12 @@ export class Sprite extends Renderer {
     const radial = type === SpriteType.FILLED && this.fillMethod === 'radial';
     if (radial || (type <= SpriteType.SLICED && !frame.slice)) {
       placement.set((signX * width) / frame.width, 0, 0, (signY * height) / frame.height, left, top);
-      if (radial && Math.abs(this.fillRange) < 1)
+      if (radial && Math.abs(this.fillRange) < 1) {
         paintSector(painter, frame, placement, this.fillStart, this.fillRange);
-      else painter.picture(frame, placement);
+        return;
+      }
+      if (frame.solid) painter.cover(placed(placement, frame.solid));
+      painter.picture(frame, placement);
       return;
     }
     box.set(signX, 0, 0, signY, left, top);
@@ -98,6 +101,8 @@ export class Sprite extends Renderer {
   }
 }
 
+const placed = (matrix: Matrix, { x, y, width, height }: Readonly<Rect>) => matrix.bound(x, y, width, height, part);
+
 function paintTiles(painter: Painter, frame: SpriteFrame, width: number, height: number): void {
   for (let y = 0; y < height; y += frame.height) {
     for (let x = 0; x < width; x += frame.width) {
@@ -111,11 +116,27 @@ function paintSlices(painter: Painter, frame: SpriteFrame, width: number, height
   const margins = frame.slice ?? NO_MARGINS;
   columns.cut(frame.width, width, margins[0], margins[2]);
   rows.cut(frame.height, height, margins[1], margins[3]);
+  if (frame.solid) coverSlices(painter, frame.solid, visible);
   for (let row = 0; row < 3; row++) {
     for (let column = 0; column < 3; column++) {
       if (!frame.hollow || row !== 1 || column !== 1) paintCell(painter, frame, column, row, visible);
     }
   }
+}
+
+function coverSlices(painter: Painter, { x, y, xMax, yMax }: Readonly<Rect>, visible: Rect): void {
+  const left = Math.max(placeOf(columns, x), visible.x);
+  const top = Math.max(placeOf(rows, y), visible.y);
+  const width = Math.min(placeOf(columns, xMax), visible.xMax) - left;
+  const height = Math.min(placeOf(rows, yMax), visible.yMax) - top;
+  if (width > 0 && height > 0) painter.cover(placed(box, part.set(left, top, width, height)));
+}
+
+/** Where a point of the picture lies in the box. */
+function placeOf(bands: Bands, point: number): number {
+  const band = point < bands.from[1] ? 0 : point < bands.from[2] ? 1 : 2;
+  const stretch = stretchOf(bands, band);
+  return clamp(point * stretch + shiftOf(bands, band, stretch), bands.to[band], bands.to[band + 1]);
 }
 
 function paintCell(painter: Painter, frame: SpriteFrame, column: number, row: number, visible: Rect): void {

@@ -34,18 +34,20 @@ export class BatchDrawer {
 
     gl.enable(gl.SCISSOR_TEST);
     for (let index = 0; index < count; index++) {
-      const { kind, textures, clips, scissor, blends, firstIndex } = all[index];
+      const { kind, textures, clips, parts, blends, firstIndex } = all[index];
       const shader = this.shaders.get(kind);
-      if (!shader) continue;
+      if (!shader || parts.length === 0) continue;
       for (let slot = 0; slot < clips.length; slot++) uClips.set(clips[slot].form, (slot + 1) * CLIP_FORM);
       this.state.blend = blends;
       renderer.state.set(this.state);
       renderer.shader.bind(shader);
       renderer.geometry.bind(this.geometry, shader.glProgram);
       for (let slot = 0; slot < textures.length; slot++) renderer.texture.bindSource(textures[slot], slot);
-      gl.scissor(scissor.x, height - scissor.yMax, scissor.width, scissor.height);
       const end = index + 1 < count ? all[index + 1].firstIndex : indexCount;
-      renderer.geometry.draw('triangle-list', end - firstIndex, firstIndex);
+      for (const part of parts) {
+        gl.scissor(part.x, height - part.yMax, part.width, part.height);
+        renderer.geometry.draw('triangle-list', end - firstIndex, firstIndex);
+      }
     }
     gl.disable(gl.SCISSOR_TEST);
   }

@@ -35,3 +35,19 @@ test.each<[string, Piece[], string[]]>([
   }
   expect(batches.all.map(({ kind }) => `${kind.textures} ${Skill[kind.skill]}`)).toEqual(calls);
 });
+
+test('nothing is filled under a solid dialog, and all beside it', () => {
+  const batches = new Batches<string>();
+  const scissor = new Rect(0, 0, 1000, 1000);
+  batches.setScissor(scissor);
+  batches.begin('page', SCREEN, null);
+  batches.cover(100.4, 200, 899.6, 1000);
+  batches.begin('dialog', SCREEN, null);
+  batches.cover(0, 0, 300, 300);
+  batches.begin('icon', 0.001 * SCREEN, null);
+  const [under, dialog] = batches.all;
+  const countOver = (x: number, y: number) => under.parts.filter(part => part.contains({ x, y })).length;
+  expect([50.5, 100.5, 101.5, 898.5, 899.5, 950.5].map(x => countOver(x, 600.5))).toEqual([1, 1, 0, 0, 1, 1]);
+  expect([countOver(500.5, 199.5), countOver(500.5, 999.5)]).toEqual([1, 0]);
+  expect(dialog.parts).toEqual([scissor]);
+});

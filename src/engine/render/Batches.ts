@@ -1,6 +1,7 @@
 import type { TextureSource } from 'pixi.js';
 import type { Matrix } from '../math/Matrix';
 import { Rect } from '../math/Rect';
+import { clamp } from '../math/scalar';
 import type { Clip } from './Clips';
 import { ADDITIVE, CLIP_SLOTS, cheapestKind, NO_SLOT, SHADER_KINDS, type ShaderKind, Skill } from './shaderKinds';
 
@@ -8,6 +9,10 @@ import { ADDITIVE, CLIP_SLOTS, cheapestKind, NO_SLOT, SHADER_KINDS, type ShaderK
 export const WORDS = 6;
 /** A draw call is taken to cost as much as one picture over this share of the screen. */
 const DRAW_CALL_SHARE = 1 / 10;
+/** Of that, since a call that only draws another part has nothing to set up. */
+const REPEATED_CALL_SHARE = 1 / 4;
+/** What hides less of the screen is not worth the draw calls that go round it. */
+const LEAST_COVER_SHARE = 1 / 6;
 
 /** A part of a texture's width or height, as a vertex holds it. */
 const toSpot = (part: number) => (part * 0xffff + 0.5) | 0;
@@ -19,10 +24,37 @@ class Batch<Source> {
   readonly clips: Clip[] = [];
   /** In pixels from the top left. Nothing is filled outside. */
   readonly scissor = new Rect();
+  private readonly whole = [this.scissor];
+  /** What later pieces leave to be seen of that area. Each part takes a draw call. */
+  parts = this.whole;
   /** Off where nothing behind it can show through. */
   blends = true;
   firstIndex = 0;
   pixels = 0;
+
+  begin(kind: ShaderKind, scissor: Readonly<Rect>, blends: boolean, firstIndex: number): void {
+    this.kind = kind;
+    this.scissor.set(scissor);
+    this.parts = this.whole;
+    this.blends = blends;
+    this.firstIndex = firstIndex;
+    this.pixels = 0;
+  }
+}
+
+/** The parts of a rectangle that another leaves free. */
+function around(rect: Rect, { x, y, xMax, yMax }: Readonly<Rect>): Rect[] {
+  const top = clamp(y, rect.y, rect.yMax);
+  const bottom = clamp(yMax, top, rect.yMax);
+  const left = clamp(x, rect.x, rect.xMax);
+  const right = clamp(xMax, left, rect.xMax);
+  if (left === right || top === bottom) return [rect];
+  return [
+    new Rect(rect.x, rect.y, rect.width, top - rect.y),
+    new Rect(rect.x, top, left - rect.x, bottom - top),
+    new Rect(right, top, rect.xMax - right, bottom - top),
+    new Rect(rect.x, bottom, rect.width, rect.yMax - bottom),
+  ].filter(part => part.width > 0 && part.height > 0);
 }
 
 /**
@@ -71,6 +103,24 @@ export class Batches<Source = TextureSource> {
     this.wordCount = 0;
     this.indexCount = 0;
     this.count = 0;
+    this.open = null;
+  }
+
+  /** Tells that the next piece hides all behind an area, so that nothing need be filled there before it. */
+  cover(left: number, top: number, right: number, bottom: number): void {
+    const least = this.scissor.width * this.scissor.height * LEAST_COVER_SHARE;
+    if (this.count === 0 || right <= left || (right - left) * (bottom - top) < least) return;
+    const x = Math.ceil(left);
+    const y = Math.ceil(top);
+    const area = new Rect(x, y, Math.floor(right) - x, Math.floor(bottom) - y);
+    const share = (area.width * area.height) / (this.scissor.width * this.scissor.height);
+    for (let index = 0; index < this.count; index++) {
+      const batch = this.all[index];
+      const parts = batch.parts.flatMap(part => around(part, area));
+      const savedPixels = batch.pixels * batch.kind.cost * share;
+      const price = (parts.length - batch.parts.length) * this.drawCallPixels * REPEATED_CALL_SHARE;
+      if (savedPixels > price) batch.parts = parts;
+    }
     this.open = null;
   }
 
@@ -190,11 +240,7 @@ export class Batches<Source = TextureSource> {
   private addBatch(kind: ShaderKind): Batch<Source> {
     this.all[this.count] ??= new Batch();
     const batch = this.all[this.count++];
-    batch.kind = kind;
-    batch.scissor.set(this.scissor);
-    batch.blends = this.blends;
-    batch.firstIndex = this.indexCount;
-    batch.pixels = 0;
+    batch.begin(kind, this.scissor, this.blends, this.indexCount);
     this.waste = 0;
     this.open = batch;
     return batch;

@@ -12,10 +12,15 @@ import type { Figure } from './uploads';
 /** A smooth edge fades from half a pixel inside to half a pixel outside. */
 const SOFT = 0.5;
 
+/** So far inside its edge, a solid area lets something through when it is drawn smaller than it was made. */
+const BLUR = 2;
+const TINY = 1e-6;
+
 const outline = new Outline();
 /** Of the quad at hand: from the corners of a unit square to its own. */
 const sides = new Matrix();
 const cutSpot = new Rect();
+const solidBox = new Rect();
 
 const faded = (color: number, share: number) => (color & 0xffffff) | (((color >>> 24) * share) << 24);
 
@@ -49,6 +54,22 @@ export class Pen {
     else if (clip.hides(left, top, right, bottom)) return;
     else if (acrossY === 0 && downX === 0) this.cutQuad(texture, spot);
     else this.batches.quad(texture, sides, spot, this.clips.cuts(left, top, right, bottom) ? clip : null);
+  }
+
+  /** Tells that the next piece hides all behind an area, unless that is turned. */
+  cover(matrix: Matrix, { x, y, width, height }: Readonly<Rect>): void {
+    if (Math.abs(matrix.b) + Math.abs(matrix.c) < TINY) this.coverBox(matrix.bound(x, y, width, height, solidBox));
+  }
+
+  private coverBox(box: Readonly<Rect>): void {
+    const { isPlainBox, left, top, right, bottom } = this.clips.current;
+    if (!isPlainBox) return;
+    this.batches.cover(
+      Math.max(box.x + BLUR, left),
+      Math.max(box.y + BLUR, top),
+      Math.min(box.xMax - BLUR, right),
+      Math.min(box.yMax - BLUR, bottom),
+    );
   }
 
   triangles(
@@ -95,7 +116,11 @@ export class Pen {
 
   fill(matrix: Matrix, { points, inside }: Figure, fadesTo?: Fade): void {
     outline.trace(points, points.length / 2, matrix);
-    if (!fadesTo && this.coversAll()) this.batches.clear();
+    if (!fadesTo && this.isSolidBox()) {
+      const { x, y, xMax, yMax } = outline.bounds;
+      if (this.clips.isFilledBy(x, y, xMax, yMax)) this.batches.clear();
+      else this.coverBox(outline.bounds);
+    }
     if (outline.area === 0 || !this.begin(null, outline.area, 0)) return;
     outline.findWays(true, true);
     const { y: top, height } = outline.bounds;
@@ -153,11 +178,10 @@ export class Pen {
     return true;
   }
 
-  /** Whether the traced outline is an opaque box over all that has been drawn, as the ground of a screen is. */
-  private coversAll(): boolean {
-    const { x, y, xMax, yMax, width, height } = outline.bounds;
-    const isSolidBox = this.batches.isOpaque && outline.area > width * height - 1;
-    return isSolidBox && this.clips.isFilledBy(x, y, xMax, yMax);
+  /** Whether the traced outline is an opaque box, as the ground of a screen is. */
+  private isSolidBox(): boolean {
+    const { width, height } = outline.bounds;
+    return this.batches.isOpaque && outline.area > width * height - 1;
   }
 
   /** Goes round the outline, so many pixels outside it. */

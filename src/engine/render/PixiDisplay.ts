@@ -29,7 +29,8 @@ export class PixiDisplay implements Display {
   }
 
   get drawCalls(): number {
-    return this.painter.batches.count;
+    const { all, count } = this.painter.batches;
+    return all.slice(0, count).reduce((calls, { parts }) => calls + parts.length, 0);
   }
 
   get tileBytes(): number {

@@ -115,6 +115,10 @@ export class PixiPainter implements Painter {
     this.batches.color = tinted | (Math.max(0, Math.min(this.lookAlpha * alpha + 0.5, 255)) << 24);
   }
 
+  cover(area: Readonly<Rect>): void {
+    if (this.batches.isOpaque) this.pen.cover(this.spaces.current.matrix, area);
+  }
+
   picture(frame: SpriteFrame, placement: Matrix, part?: Rect): void {
     const { content, spot } = frame;
     const texture = this.upload(frame.texture);

@@ -19,13 +19,15 @@ export class SpriteFrame extends Asset {
   readonly origin: Layout['origin'];
   readonly slice: Layout['slice'];
   readonly hollow: boolean;
+  /** The part that hides what lies behind it. */
+  readonly solid: Readonly<Rect> | null;
   /** Its own place, while it is redirected. */
   original: { texture: Texture; x: number; y: number } | null = null;
 
   constructor(
     path: string,
     public texture: Texture,
-    { frame, density, size, trim = [0, 0], origin, slice, hollow }: Layout,
+    { frame, density, size, trim = [0, 0], origin, slice, hollow, solid }: Layout,
   ) {
     super(path);
     this.rect = new Rect(...frame);
@@ -34,6 +36,7 @@ export class SpriteFrame extends Asset {
     this.origin = origin;
     this.slice = slice;
     this.hollow = hollow ?? false;
+    this.solid = solid ? new Rect(...solid) : null;
     this.moveTo(texture, frame[0], frame[1]);
   }
 

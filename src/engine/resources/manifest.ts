@@ -26,6 +26,8 @@ export interface SpriteEntry {
   slice?: [number, number, number, number];
   /** Nothing lies between the margins, as in a frame, so nothing need be drawn there. */
   hollow?: true;
+  /** A part that lets nothing through, as x, y, width and height. Absent when it is small. */
+  solid?: [number, number, number, number];
 }
 
 export interface DataEntry {

@@ -122,6 +122,12 @@ export function coverScreen(opacity: number): void {
   block(Color.BLUE, { x: 360, y: 640, scaleX: 20, scaleY: 20, opacity });
 }
 
+/** A dialog's frame over the middle. */
+export function showFrame(opacity: number): void {
+  const place = { x: 360, y: 640, width: 601, height: 821, opacity };
+  add(Sprite, place, { spriteFrame: loaded('art/common/panel', SpriteFrame) });
+}
+
 export function hideBorder(): void {
   if (screen.border) screen.border.active = false;
 }
