@@ -1,7 +1,6 @@
 import { lerp } from '@/engine/math/scalar';
 import { tween } from '@/engine/tween/Tween';
 import { CTools } from '@/foundation/CTools';
-import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { UiImage } from '@/toolkit/objects/UiImage';
 import { UiText } from '@/toolkit/text/UiText';
 import { ViewManager } from '@/ui/ViewManager';
@@ -62,8 +61,7 @@ export class CustomFightPowerChange extends defineView(
 
   protected override place(): void {
     const isOverDialog = ViewManager.getPanels().some(panel => !panel.bClosing && !panel.isScreenSized());
-    const top = isOverDialog ? TOP_OVER_DIALOG : (this.context.top ?? TOP);
-    this.setPosition((ViewManager.width - this.width) / 2, FrameworkAdapter.getSafeAreaRect().y + top);
+    this.placeAtTop(isOverDialog ? TOP_OVER_DIALOG : (this.context.top ?? TOP));
   }
 
   private showPower(power: number): void {

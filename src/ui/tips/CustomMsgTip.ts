@@ -1,6 +1,5 @@
 import type { Color } from '@/engine/math/Color';
 import type { Point } from '@/engine/math/Vec2';
-import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { Transition } from '@/toolkit/motion/Transition';
 import { UiImage } from '@/toolkit/objects/UiImage';
 import { UiText } from '@/toolkit/text/UiText';
@@ -59,14 +58,9 @@ export class CustomMsgTip extends defineView(ScreenTip<MsgTipContext>, 'ui://bas
   protected override place(): void {
     const { startPosition, panels } = this.context;
     const isOutdated = panels && ViewManager.getPanels().some(panel => !panel.bClosing && !panels.includes(panel));
-    if (isOutdated) this.makeWay();
+    // What has opened since has something else to say in the middle. The plate has a motion of its own.
+    if (isOutdated) this.placeAtTop(TOP_OVER_DIALOG - (this.getChild('plate')?.y ?? 0));
     else if (startPosition) this.setPosition(startPosition.x - this.width / 2, startPosition.y - this.height / 2);
     else this.setPosition((ViewManager.width - this.width) / 2, ViewManager.height * 0.45);
-  }
-
-  /** What has opened since has something else to say in the middle. The plate has a motion of its own. */
-  private makeWay(): void {
-    const top = FrameworkAdapter.getSafeAreaRect().y + TOP_OVER_DIALOG;
-    this.setPosition((ViewManager.width - this.width) / 2, top - (this.getChild('plate')?.y ?? 0));
   }
 }

@@ -1,5 +1,7 @@
 import { BaseMsg } from '@/foundation/BaseMsg';
+import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { MsgHandler } from '@/foundation/MsgHandler';
+import { ViewManager } from '@/ui/ViewManager';
 import { CustomComponentBase } from '@/ui/view/CustomComponentBase';
 
 /** Something that lies over the panels for a while. It takes its place anew when the window changes. */
@@ -11,4 +13,9 @@ export abstract class ScreenTip<Context extends object = object> extends CustomC
   }
 
   protected abstract place(): void;
+
+  /** In the middle, so far below the screen's upper edge or its notch. */
+  protected placeAtTop(distance: number): void {
+    this.setPosition((ViewManager.width - this.width) / 2, FrameworkAdapter.getSafeAreaRect().y + distance);
+  }
 }

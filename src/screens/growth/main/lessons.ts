@@ -71,8 +71,8 @@ function isStrengtheningDue(): boolean {
 
 function isSecondStoneDue(): boolean {
   if (!mgrTreasure.isCanUpgrade(SECOND_SLOT)) return false;
-  const hasLoot = GuideManager.isGuideCompleted(GUIDE_ID.RUNE_STONES);
-  return hasLoot && isOpen(GUIDE_ID.SECOND_STONE, mgrTreasure.getTreasureDataBySlotId(SECOND_SLOT)?.param.level);
+  const knowsStones = GuideManager.isGuideCompleted(GUIDE_ID.RUNE_STONES);
+  return knowsStones && isOpen(GUIDE_ID.SECOND_STONE, mgrTreasure.getTreasureDataBySlotId(SECOND_SLOT)?.param.level);
 }
 
 const isUnlocked = (method: PLAY_METHOD) => mgrPlayMethod.isPlayMethodUnlocked(method);
