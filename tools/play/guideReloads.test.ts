@@ -31,16 +31,19 @@ const LATER_GUIDES = [
   [GUIDE_ID.WINGS, 21],
 ];
 const STEPS = Object.values(GUIDE_ID).flatMap(id => guides[id]);
-/** By guide: how to tell that its lesson has led to something. */
+const hasRaisedSecondStone = () => (mgrTreasure.getTreasureDataBySlotId(2)?.param.level ?? 0) > 1;
+/**
+ * By guide: how to tell that its lesson has led to something. Those that a page or a battle brings come again with that.
+ */
 const OUTCOMES: Record<number, () => unknown> = {
   [GUIDE_ID.LEVEL_UP]: () => mgrRole.getLevel() > 1,
   [GUIDE_ID.EQUIPMENT]: () => mgrEquipment.wearedEquipments.WEAPON,
   [GUIDE_ID.RUNE_STONES]: () => GuideManager.isGuideCompleted(GUIDE_ID.RUNE_STONES),
-  [GUIDE_ID.SECOND_STONE]: () => (mgrTreasure.getTreasureDataBySlotId(2)?.param.level ?? 0) > 1,
+  [GUIDE_ID.DOUBLE_LOOT]: hasRaisedSecondStone,
+  [GUIDE_ID.SECOND_STONE]: hasRaisedSecondStone,
   [GUIDE_ID.CORE_RELIC]: () => mgrRelic.getRelicDataBySlot(101),
   [GUIDE_ID.BREAK_DOWN]: () => Object.keys(mgrEquipment.equipmentSlotLevels).length > 0,
   [GUIDE_ID.CLOTHES]: () => mgrClothing.getAllHaveFashionIds().length > 0,
-  [GUIDE_ID.RELICS]: () => GuideManager.isGuideCompleted(GUIDE_ID.RELICS),
   [GUIDE_ID.GEMSTONES]: () => mgrGemstone.wearedGemstones[1],
   [GUIDE_ID.PETS]: () => mgrPet.getFollowPet(),
   [GUIDE_ID.WINGS]: () => mgrWing.isUnlcoked(),
@@ -133,10 +136,18 @@ test.each(STEPS.filter(({ id }) => id in OUTCOMES))(
   'whoever closes the page at step $step of guide $id is led on to its end, and gets nothing twice',
   async ({ id, step }) => {
     const phone = await Phone.switchOn(SEED, leftAt.get(`${id}/${step}`));
-    await playUntil(phone, OUTCOMES[id], 60, undefined, new Pupil());
+    const pupil = new Pupil();
+    await playUntil(phone, () => phone.game.panels.includes('PanelMain'), 60, undefined, pupil);
+    await playUntil(phone, OUTCOMES[id], 60, undefined, pupil);
     expect([mgrGemstone.getGemstones().length, phone.game.errors]).toEqual([0, []]);
   },
 );
+
+test('a realm is doubled for nothing once, also for whoever closes the page right after it', async () => {
+  const phone = await Phone.switchOn(SEED, leftAt.get(`${GUIDE_ID.DOUBLE_LOOT}/2`));
+  await playUntil(phone, () => isOnTop('PanelMain'), 60);
+  expect(GuideManager.isGuideCompleted(GUIDE_ID.DOUBLE_LOOT)).toBe(true);
+});
 
 test.each([[[1]], [[2]], [[1, 1, 2, 2]], [[3, 3]]])(
   'whoever loses at stages %j has had every lesson by stage 5',
