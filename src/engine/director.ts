@@ -32,7 +32,7 @@ class Director extends Emitter<DirectorEvents> {
   /** While there is nothing to do but wait, every other picture is left out, and its time goes to the loading. */
   isLoading = false;
   private readonly persistent = new Set<Node>();
-  private loadingScene = false;
+  loadingScene = false;
   private boot = () => {};
 
   /** Ends whatever ran before and calls `boot` in an empty scene. The resources' manifest must be there. */

@@ -13,6 +13,7 @@ import { rewardedAds } from '@/host/rewardedAds';
 import { StageGame } from '@/sidegame/arena/StageGame';
 import { mgrSecondaryGame } from '@/sidegame/mgrSecondaryGame';
 import { StageConfig } from '@/sidegame/StageConfig';
+import { enterSideGame, leaveSideGame } from '@/sidegame/screens/doors';
 import { mgrItems } from '@/systems/mgrItems';
 import { UiImage } from '@/toolkit/objects/UiImage';
 import { mgrTip } from '@/ui/tips/mgrTip';
@@ -76,6 +77,12 @@ test('the stick rests where the finger left it, and in another window in its fir
   expect([stick.x, stick.y]).toEqual([900, 200]);
   game.resize(720, 1600);
   expect([stick.x, 1600 - stick.y]).toEqual(first);
+
+  game.resize(960, 1280);
+  game.world.touch('start', { x: 900, y: 700 }, 1);
+  game.resize(720, 1600);
+  game.world.touch('end', { x: 700, y: 700 }, 1);
+  expect([stick.x, 1600 - stick.y]).toEqual(first);
 });
 
 test('a second finger uses a skill while the first steers, and a match left so lets the next start still', async () => {
@@ -101,10 +108,20 @@ test('a second finger uses a skill while the first steers, and a match left so l
   expect(game.errors).toEqual([]);
 });
 
-test('the match waits behind a prompt', async () => {
+test('an ad that ends while one match is being left leads into the next', async () => {
   const game = await startGame();
-  await enter(game);
+  const left = await enter(game);
+  leaveSideGame();
+  enterSideGame();
+  await game.until(() => !left.isValid && StageGame.instance?.isGameBegin);
+  expect([game.panels, game.errors]).toEqual([['PanelSecondaryGame'], []]);
+});
+
+test('the match waits behind a prompt, even one that came while the square was loading', async () => {
+  const game = await startGame();
+  const entering = enter(game);
   mgrTip.alertPrompt('', '', '好');
+  await entering;
   await game.rest();
   game.step(2);
   const waited = mgrSecondaryGame.gameSecond;

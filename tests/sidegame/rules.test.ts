@@ -8,6 +8,7 @@ import type { Hero } from '@/sidegame/arena/Hero';
 import { runApart } from '@/sidegame/arena/rivalTactics';
 import { StageCamera } from '@/sidegame/arena/StageCamera';
 import { mgrSecondaryGame } from '@/sidegame/mgrSecondaryGame';
+import { mgrTip } from '@/ui/tips/mgrTip';
 import { Ring } from './Ring';
 
 let ring: Ring;
@@ -189,6 +190,26 @@ describe('the end', () => {
     MsgHandler.sendMsg(MESSAGE.GAME_HEAVY_ATK);
     await result();
     expect(player.node.isValid).toBe(false);
+    expect(mgrSecondaryGame.getHeroInfoArr().filter(({ bAlive }) => bAlive)).toEqual([]);
+  });
+
+  test('makes vain what lands after it', async () => {
+    const rival = ring.dummy(0, 60);
+    rival.changeHp(-185);
+    ring.game.step(0.3);
+    MsgHandler.sendMsg(MESSAGE.GAME_OVER);
+    MsgHandler.sendMsg(MESSAGE.GAME_HEAVY_ATK);
+    await result();
+    expect([rival.getHp(), published(), mgrSecondaryGame.getAliveHeroCount()]).toEqual([15, 0, 10]);
+  });
+
+  test('leaves an open question on top', async () => {
+    player.hurt(999, ring.loners[0]);
+    ring.game.step(0.5);
+    mgrTip.alertPrompt('', '', '好');
+    ring.game.step(3);
+    await ring.game.tap('cc_button1');
+    await result();
   });
 
   test('ranks a dead player below the living, whatever his score', async () => {

@@ -1,3 +1,4 @@
+import { SOUND_ID } from '@/config/Const';
 import type { BrawlerStats } from '@/config/tables/contests';
 import { Component } from '@/engine/Component';
 import type { Point } from '@/engine/math/Vec2';
@@ -6,6 +7,7 @@ import { Skeleton } from '@/engine/skeleton/Skeleton';
 import { FSMObject } from '@/foundation/FSMObject';
 import { secondsSince, time } from '@/foundation/helpers/clock';
 import { pDistance, pDistanceSQ } from '@/foundation/helpers/geometry';
+import { mgrSound } from '@/foundation/mgrSound';
 import { StageConfig } from '@/sidegame/StageConfig';
 import { showHurtNumber } from './hurtNumber';
 import type { StageGame } from './StageGame';
@@ -45,8 +47,9 @@ export abstract class Brawler extends Component {
   /** Attacks a living target within range, out of the cooldown. */
   protected abstract doAtk(target: Brawler): void;
 
+  /** Whoever is dying as the match ends still falls, and is counted among the dead. */
   override update(dt: number): void {
-    if (StageConfig.isGameRunning) this.fsm.update(dt);
+    if (StageConfig.isGameRunning || (this.bDead && this.isMatchOver())) this.fsm.update(dt);
   }
 
   setStageGame(arena: StageGame): void {
@@ -140,6 +143,19 @@ export abstract class Brawler extends Component {
 
   protected onEnterDie(): void {
     this.playOnce('die', () => this.node.destroy());
+  }
+
+  /** `onLanded` runs when the blow lands, unless that is after the match. */
+  protected swing(onLanded: () => void): void {
+    mgrSound.playSound(SOUND_ID.game01_atk);
+    this.enterAtkCd();
+    this.playOnce('atk', () => {
+      if (!this.isMatchOver()) onLanded();
+    });
+  }
+
+  protected isMatchOver(): boolean {
+    return this.stageGame?.isGameOver ?? false;
   }
 
   protected loseTarget(): void {

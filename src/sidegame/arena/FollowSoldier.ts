@@ -1,4 +1,3 @@
-import { SOUND_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import type { SecondaryGameFollowSoldierRow } from '@/config/tables/contests';
 import type { ProgressBar } from '@/engine/draw/ProgressBar';
@@ -11,7 +10,6 @@ import { fuzzyEquals } from '@/foundation/helpers/geometry';
 import { random } from '@/foundation/helpers/random';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
-import { mgrSound } from '@/foundation/mgrSound';
 import { Brawler, STATE } from './Brawler';
 import type { Hero } from './Hero';
 
@@ -170,9 +168,7 @@ export class FollowSoldier extends Brawler {
   }
 
   protected doAtk(target: Brawler): void {
-    mgrSound.playSound(SOUND_ID.game01_atk);
-    this.enterAtkCd();
-    this.playOnce('atk', () => {
+    this.swing(() => {
       target.hurt(this.getAtkVal(), this);
       this.targetHero?.addTotalAtk(this.getAtkVal());
     });

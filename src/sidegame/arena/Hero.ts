@@ -181,7 +181,7 @@ export class Hero extends Brawler {
 
   /** Hits every other hero nearby and all their soldiers, wherever those stand. */
   doHeavyAtk(): void {
-    if (this.bDead || this.isInHeavyAtkCd()) return;
+    if (this.bDead || this.isMatchOver() || this.isInHeavyAtkCd()) return;
     this._lastHeavyAtkTime = time();
     this.enterAtkCd();
     mgrSound.playSound(SOUND_ID.game01_heavy_atk);
@@ -281,9 +281,7 @@ export class Hero extends Brawler {
   }
 
   private strike(target: Brawler): void {
-    mgrSound.playSound(SOUND_ID.game01_atk);
-    this.enterAtkCd();
-    this.playOnce('atk', () => {
+    this.swing(() => {
       const damage = this.getAtkVal();
       target.hurt(damage, this);
       this.addTotalAtk(damage);

@@ -87,6 +87,7 @@ export class CustomJoystick extends defineView(CustomComponentBase, 'ui://second
     this.showKnob(0, 0);
     this.publish();
     this.ctrl_touch.selectedIndex = 0;
+    if (this.bar_center.x > this.width || this.bar_center.y > this.height) this.returnHome();
   }
 
   private onKeyDown({ key }: KeyInput): void {

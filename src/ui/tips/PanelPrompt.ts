@@ -29,6 +29,8 @@ export class PanelPrompt extends defineView(CustomPanelBase<PromptContext>, 'ui:
   constructor(context?: PromptContext) {
     super(context);
     PanelPrompt.ins = this;
+    // Over whatever opens later: time stands still until it is answered.
+    this.sortingOrder = 1;
   }
 
   override isTimeStop(): boolean {
