@@ -6,7 +6,7 @@ import { linkSharing } from './linkSharing';
 import { pageLife } from './pageLife';
 import { rewardedAds } from './rewardedAds';
 import { screenRecording } from './screenRecording';
-import { answerOf, connectService } from './service';
+import { answerOf, connectService, type Post } from './service';
 
 /** Long enough for a slow phone that is busy starting: a session that comes too late costs the whole visit its rankings. */
 const REQUEST_MS = 6000;
@@ -39,6 +39,16 @@ async function post(url: URL, data: object): Promise<Fields> {
   return answerOf(response);
 }
 
+/**
+ * Tabs that open together on a first visit would be two players, of whom the browser remembers one. Only safe origins
+ * have locks, and a frame may be denied them.
+ */
+async function oneTabAtATime<Result>(work: () => Promise<Result>): Promise<Result> {
+  if (!('locks' in navigator)) return work();
+  // A tab that is stuck must not hold up the next.
+  return navigator.locks.request('vesqora', { signal: AbortSignal.timeout(REQUEST_MS) }, work).catch(work);
+}
+
 const whiteListed: Feature = { start: host => host.tell('/c/checkDebugWhiteUserResult', { isWhiteUser: true }) };
 
 /**
@@ -46,7 +56,8 @@ const whiteListed: Feature = { start: host => host.tell('/c/checkDebugWhiteUserR
  * everybody into the debug menu.
  */
 export async function installPageHost(middleware: Middleware, gameFolder: URL, isDevelopment: boolean): Promise<void> {
-  const service = await connectService((path, data) => post(new URL(`api${path}`, gameFolder), data), Date.now);
+  const toService: Post = (path, data) => post(new URL(`api${path}`, gameFolder), data);
+  const service = await oneTabAtATime(() => connectService(toService, Date.now));
   const features = [
     basics(Date.now),
     pageLife(),

@@ -1,6 +1,8 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
+import { Hono } from 'hono';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { ARENA, PVP_RANK_ID, RANK_LIST_LENGTH } from '@/contract/rankings';
 import { type Database, openDatabase } from '../../server/database';
@@ -17,6 +19,7 @@ const SHADE = { x: 4, y: 4 };
 
 const folder = mkdtempSync(join(tmpdir(), 'vesqora-phones-'));
 let now = new Date(2027, 0, 15, 12).getTime();
+let sessionDelay = 0;
 let database: Database;
 let site: Site<typeof servicePage>;
 let strong: Phone;
@@ -72,7 +75,12 @@ async function duel(phone: Phone, row: string): Promise<void> {
 
 beforeAll(async () => {
   database = await openDatabase(`file:${join(folder, 'service.db')}`);
-  const service = await localService(() => now, database);
+  const service = new Hono()
+    .use('/session', async (_context, next) => {
+      await next();
+      await setTimeout(sessionDelay);
+    })
+    .route('/', await localService(() => now, database));
   site = await Site.open({ script: 'tests/browser/pages/service.ts', service });
   strong = await newPlayer(50_000);
   weak = await newPlayer(0);
@@ -150,6 +158,20 @@ describe('two phones on one service', () => {
     await strong.page.addInitScript('localStorage.clear()');
     await restart(strong);
     expect(await strong.call('player')).toEqual(uploaded);
+  });
+
+  test('two tabs that open together on a first visit are one player', async () => {
+    sessionDelay = 1500;
+    const context = await site.browser.newContext();
+    const uidIn = async () => {
+      const page = await context.newPage();
+      const [session] = await Promise.all([page.waitForResponse(/api\/session/), page.goto(site.address)]);
+      return (await session.json()).uid;
+    };
+    const [one, other] = await Promise.all([uidIn(), uidIn()]);
+    expect(one).toBe(other);
+    sessionDelay = 0;
+    await context.close();
   });
 
   test('neither has met an error', () => {
