@@ -13,7 +13,10 @@ interface Line {
   waiting: (() => void)[];
 }
 
-/** Starts one piece of work after another. The address that has taken the least time goes first, so much or heavy work waits for itself. */
+/**
+ * Starts one piece of work after another. The address that has taken the least time goes first, so much or heavy work
+ * waits for itself.
+ */
 export class Turns {
   /** By address. */
   private readonly lines = new Map<string, Line>();
