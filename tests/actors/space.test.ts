@@ -6,7 +6,7 @@ import { VexelCollider2D } from '@/battle/actor/collision/VexelCollider2D';
 import { VexelCollisionDetectionSystem } from '@/battle/actor/collision/VexelCollisionDetectionSystem';
 import { VexelPolygonCollider2D } from '@/battle/actor/collision/VexelPolygonCollider2D';
 import type { Point } from '@/battle/actor/Point';
-import { QuadTreeActors } from '@/battle/actor/space/QuadTreeActors';
+import { QuadTreeActors, type SeenMap } from '@/battle/actor/space/QuadTreeActors';
 import { QuadTreePoint } from '@/battle/actor/spare/QuadTreePoint';
 import { DETECTION_GROUP, DETECTION_MAP } from '@/config/Const';
 import { Rect } from '@/engine/math/Rect';
@@ -175,9 +175,9 @@ describe('culling', () => {
 
   test('shows what is in the cache area, and only counts as seen what is in the update area', () => {
     const { tree, figures } = treeWith(0, 300, 800);
-    const seen = new Map<number, boolean>();
+    const seen: SeenMap = new Map();
     tree.tryUpdateDynamic(new Rect(-400, 0, 800, 200), new Rect(-100, 0, 200, 200), true, seen);
-    expect(figures.map(figure => [figure.active, seen.has(figure.uuid)])).toEqual([
+    expect(figures.map(figure => [figure.active, seen.has(figure)])).toEqual([
       [true, true],
       [false, true],
       [false, false],

@@ -1,4 +1,6 @@
 import { describe, expect, onTestFinished, test } from 'vitest';
+import { raising } from '@/battle/fight/buffs/attributeBuffs';
+import { BuffSystem } from '@/battle/fight/buffs/BuffSystem';
 import { attackBy } from '@/battle/fight/damage/AttackInfo';
 import { battleDebug } from '@/battle/stage/battleDebug';
 import { present } from '../systems/startManagers';
@@ -130,6 +132,19 @@ describe('entries', () => {
     expect(hero.ATTACK).toBe(150);
     game.step(0.2);
     expect([hero.ATTACK, hero.buffSystem.buffs.length]).toEqual([120, 1]);
+  });
+
+  test.each(['HP', 'BASE_HP_RATIO'] as const)('a buff that raises %s counts from its start to its end', async key => {
+    const { game, hero } = await enterGround();
+    BuffSystem.registerBuffClass('BuffAttack', raising(key, key === 'HP' ? 'proportional' : 'flat'));
+    expect([hero.HP, hero.hp]).toEqual([1000, 1000]);
+    const buff = present(hero.buffSystem.addBuff(attackBuff('0.2'), hero, 'timed'));
+    expect([hero.HP, hero.hp]).toEqual([1200, 1200]);
+    hero.createEntryWithUUID(attackBuff('0.5'), 'timed');
+    expect(hero.HP).toBe(1500);
+    buff.life = 1;
+    game.step(1.1);
+    expect([hero.HP, hero.hp]).toEqual([1000, 1000]);
   });
 
   test('a burn takes its share of what is left every second, past any shield', async () => {

@@ -7,7 +7,7 @@ import type { BuffSystem } from './buffs/BuffSystem';
 const MAX_ATTACK_SPEED = 2;
 const MAX_DAMAGE_REDUCTION = 0.9;
 
-/** The side of a fighter that has numbers. Nothing buffed is cached, so a buff counts from the moment it starts or ends. */
+/** The side of a fighter that has numbers. Nothing buffed is kept, so a buff counts from the moment it starts or ends. */
 export abstract class AttributeActor extends Actor {
   abstract readonly buffSystem: BuffSystem;
   private _baseAttribute: BaseData | undefined;
@@ -77,7 +77,7 @@ export abstract class AttributeActor extends Actor {
   }
 
   get HP(): number {
-    if (this.buffSystem.buffs.length > 0) return this.calcMaxHp();
+    if (this.buffSystem.bChangesMaxHp) return this.calcMaxHp();
     this.plainMaxHp ??= this.calcMaxHp();
     return this.plainMaxHp;
   }

@@ -36,8 +36,13 @@ interface Playing {
 const playing = new Set<Playing>();
 let updateCount = 0;
 
-const hasEnded = (target: object) =>
-  ('isValid' in target && target.isValid === false) || ('isDisposed' in target && target.isDisposed === true);
+/** Nodes, components and UI objects end. Other targets have neither. */
+interface Mortal {
+  readonly isValid?: boolean;
+  readonly isDisposed?: boolean;
+}
+
+const hasEnded = (target: Mortal) => target.isValid === false || target.isDisposed === true;
 
 const bezier = (start: number, middle: number, end: number, ratio: number) =>
   lerp(lerp(start, middle, ratio), lerp(middle, end, ratio), ratio);

@@ -62,14 +62,20 @@ export function inParallel<Target>(steps: readonly Step<Target>[]): Step<Target>
   };
 }
 
+const hasNumber = <Key extends string>(target: object, key: Key): target is Record<Key, number> =>
+  typeof Reflect.get(target, key) === 'number';
+
 /** Notes where the properties stand now and answers what moves them a part of the way. Points move axis by axis. */
 export function mover(target: object, goals: object, relative: boolean): (ratio: number) => void {
   const moves = Object.entries(goals).map(([key, goal]: [string, unknown]) => {
-    const start: unknown = Reflect.get(target, key);
-    if (typeof goal === 'number' && typeof start === 'number') {
+    if (typeof goal === 'number' && hasNumber(target, key)) {
+      const start = target[key];
       const end = relative ? start + goal : goal;
-      return (ratio: number) => Reflect.set(target, key, ratio === 1 ? end : lerp(start, end, ratio));
+      return (ratio: number) => {
+        target[key] = ratio === 1 ? end : lerp(start, end, ratio);
+      };
     }
+    const start: unknown = Reflect.get(target, key);
     if (!(goal instanceof Object && start instanceof Object)) return () => {};
     // The point that stands there may be shared with others, so a copy moves.
     const point: object = Object.assign(Object.create(Object.getPrototypeOf(start)), start);

@@ -6,7 +6,8 @@ import { QuadTreeCollisionDetection } from './QuadTreeCollisionDetection';
 import { VexelCircleCollider2D } from './VexelCircleCollider2D';
 import type { Interval, VexelCollider2D } from './VexelCollider2D';
 
-const WORLD_REACH = 100_000;
+/** Farther than any map reaches. What lies outside is tested too, only less quickly. */
+const WORLD_REACH = 3125;
 
 /** The hit tests of one battle. Each detection group has a quad tree of its own. */
 export class VexelCollisionDetectionSystem {

@@ -12,8 +12,8 @@ const READING_ORDER: QuarterOrder = [
   [1, 0],
 ];
 
-/** By uuid, whether this frame's walk met the actor. The battle hides those that it did not meet. */
-export type SeenMap = Map<number, boolean>;
+/** Whether this frame's walk met the actor. The battle hides those that it did not meet. */
+export type SeenMap = Map<Actor, boolean>;
 
 /** A shallow quad tree that lets a battle touch only the actors near its camera. It reads their cached rectangles. */
 export class QuadTreeActors extends QuadTree<Actor, QuadTreeActors> {
@@ -48,7 +48,7 @@ export class QuadTreeActors extends QuadTree<Actor, QuadTreeActors> {
       if (!actor.rect.intersects(updateRect)) return;
 
       actor.active = actor.rect.intersects(cacheRect);
-      seen.set(actor.uuid, true);
+      seen.set(actor, true);
       if (!bMainStage) actor.tryUpdateZIndex();
       actor.quadTreeNode?.remap(actor);
     });
@@ -117,7 +117,7 @@ export class QuadTreeActors extends QuadTree<Actor, QuadTreeActors> {
     if (!actor.rect.intersects(rect)) return false;
 
     actor.active = true;
-    seen.set(actor.uuid, true);
+    seen.set(actor, true);
     if (!bMainStage) actor.quadTreeNode?.remap(actor);
     return true;
   }

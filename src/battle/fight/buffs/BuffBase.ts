@@ -20,6 +20,8 @@ export class BuffBase extends CombatEntry {
   /** Each level outlasts the life by this many seconds. */
   subGap = 0.3;
   bDebuff = false;
+  /** `HP` depends on it. A fighter keeps that number as long as no buff of his says so. */
+  bChangesMaxHp = false;
   bDestroyed = false;
 
   constructor(

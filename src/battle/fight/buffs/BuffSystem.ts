@@ -9,6 +9,7 @@ import type { BuffBase } from './BuffBase';
 export type BuffClass = new (rows: EntryRows, system: BuffSystem) => BuffBase;
 
 // These are asked every frame, so they are made once and take their argument from the sum.
+const changesMaxHp = (buff: BuffBase) => buff.bChangesMaxHp;
 const hpMaxAdd = (buff: BuffBase) => buff.getHpMaxAdd();
 const countNamed = (buff: BuffBase, name: string) => Number(buff.buffName === name);
 const speedWithEffect = (buff: BuffBase) =>
@@ -26,6 +27,10 @@ export class BuffSystem extends EntryContainer<BuffBase> {
 
   get buffs(): readonly BuffBase[] {
     return this.members;
+  }
+
+  get bChangesMaxHp(): boolean {
+    return this.members.some(changesMaxHp);
   }
 
   /** A new buff is endless. One that is already held under `uuid` takes the parameters and keeps its life. */

@@ -3,8 +3,12 @@ import type { ATTRIBUTE } from '@/config/Const';
 import { BuffBase } from './BuffBase';
 import type { BuffClass } from './BuffSystem';
 
-function raising(attribute: ATTRIBUTE, form: 'flat' | 'proportional'): BuffClass {
+const PARTS_OF_HP: readonly ATTRIBUTE[] = ['HP', 'BASE_HP_RATIO', 'FINAL_HP_RATIO', 'PET_HP_RATIO'];
+
+export function raising(attribute: ATTRIBUTE, form: 'flat' | 'proportional'): BuffClass {
+  const bChangesMaxHp = PARTS_OF_HP.includes(attribute);
   return class AttributeBuff extends BuffBase {
+    override bChangesMaxHp = bChangesMaxHp;
     private amount = 0;
 
     override getAttributeAddValue(key: ATTRIBUTE, base: number): number {

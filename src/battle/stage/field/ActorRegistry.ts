@@ -100,14 +100,13 @@ export class ActorRegistry {
 
   /** Leaves the others unseen again, for the next frame's walk to find. */
   private hideUnseen(seen: SeenMap): void {
-    for (const uuid of seen.keys()) {
-      if (seen.get(uuid)) {
-        seen.set(uuid, false);
+    for (const actor of seen.keys()) {
+      if (seen.get(actor)) {
+        seen.set(actor, false);
         continue;
       }
-      seen.delete(uuid);
-      const actor = this.actorsMap.get(uuid);
-      if (actor) actor.active = false;
+      seen.delete(actor);
+      if (this.actorsMap.has(actor.uuid)) actor.active = false;
     }
   }
 }

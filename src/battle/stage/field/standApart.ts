@@ -12,6 +12,11 @@ const LEAVE_HERO = 12;
 /** Two in exactly one place part along this line. */
 const WAY = { x: 0.3, y: 0.95 };
 
+type Place = Pick<Figure, 'x' | 'y' | 'width'>;
+
+/** Where each stands, asked once a frame and not again for every other: an actor must look at his node. Reused. */
+const places: Place[] = [];
+
 /**
  * All who strike the hero from one side stand on one point, and on narrow ground that lies behind him. This draws them
  * beside each other and beside him, so that each is seen. Whoever has room goes back to his place, and the fallen lie
@@ -20,11 +25,16 @@ const WAY = { x: 0.3, y: 0.95 };
 export function standApart(fighters: readonly Figure[], hero: Figure | null, seconds: number): void {
   for (let index = 0; index < fighters.length; index++) {
     const fighter = fighters[index];
+    places[index] ??= { x: 0, y: 0, width: 0 };
+    const place = places[index];
+    place.x = fighter.x;
+    place.y = fighter.y;
+    place.width = fighter.width;
     if (fighter === hero) continue;
     if (fighter.aside.x !== 0 || fighter.aside.y !== 0) comeBack(fighter, hero, seconds);
     if (hero) comeOut(fighter, hero, PUSH * seconds);
     for (let other = 0; other < index; other++) {
-      if (fighters[other] !== hero) part(fighter, fighters[other], PUSH * seconds);
+      if (fighters[other] !== hero) part(fighter, place, fighters[other], places[other], PUSH * seconds);
     }
   }
 }
@@ -39,16 +49,19 @@ function comeBack(fighter: Figure, hero: Figure | null, seconds: number): void {
 function comeOut(fighter: Figure, hero: Figure, share: number): void {
   const { aside, x, y } = fighter;
   const room = (ROOM_ACROSS * (fighter.width + hero.width)) / 2;
-  const overlap = room - Math.hypot(x + aside.x - hero.x, y + aside.y - hero.y);
+  const across = x + aside.x - hero.x;
+  if (Math.abs(across) >= room) return;
+
+  const overlap = room - Math.hypot(across, y + aside.y - hero.y);
   if (overlap > 0 && !fighter.bDead && !hero.bDead) aside.x += (x < hero.x ? -overlap : overlap) * share;
 }
 
-function part(one: Figure, other: Figure, share: number): void {
-  const width = one.width + other.width;
+function part(one: Figure, here: Place, other: Figure, there: Place, share: number): void {
+  const width = here.width + there.width;
   const across = (ROOM_ACROSS * width) / 2;
   const deep = (ROOM_DEEP * width) / 2;
-  const x = (one.x + one.aside.x - other.x - other.aside.x) / across;
-  const y = (one.y + one.aside.y - other.y - other.aside.y) / deep;
+  const x = (here.x + one.aside.x - there.x - other.aside.x) / across;
+  const y = (here.y + one.aside.y - there.y - other.aside.y) / deep;
   const distance = Math.sqrt(x * x + y * y);
   // The distance first: it is far cheaper than the attributes.
   if (distance >= 1 || one.bDead || other.bDead) return;
@@ -57,7 +70,7 @@ function part(one: Figure, other: Figure, share: number): void {
   const stepX = across * step * (distance > 0.01 ? x / distance : WAY.x);
   const stepY = deep * step * (distance > 0.01 ? y / distance : WAY.y);
   // The larger one yields less.
-  const yields = other.width / width;
+  const yields = there.width / width;
   one.aside.set(one.aside.x + stepX * yields, one.aside.y + stepY * yields);
   other.aside.set(other.aside.x - stepX * (1 - yields), other.aside.y - stepY * (1 - yields));
 }

@@ -1,5 +1,7 @@
 import type { Point } from '@/battle/actor/Point';
 import { HURT_TYPE } from '@/config/Const';
+import { lerp } from '@/engine/math/scalar';
+import { easing } from '@/engine/tween/easing';
 import { Tween, tween } from '@/engine/tween/Tween';
 import { CTools } from '@/foundation/CTools';
 import { mgrGameTimer } from '@/systems/mgrGameTimer';
@@ -80,16 +82,18 @@ export class HurtValues {
     // A monster's plain blow only rises. Everything else pops.
     const bPlain = hurtTypes.length === 1 && hurtTypes[0] === HURT_TYPE.NORML;
     this.findPlace(number, pace);
-    const { scale } = number;
-    const startScale = bPlain ? scale : 0.5;
-    widget.setScale(startScale, startScale);
-    widget.alpha = bPlain ? 1 : 0.5;
+    const { x: startX, y: startY } = widget;
+    const { x: endX, top: endY, scale } = number;
+    // Written directly: many rise at once, and a tween finds each property anew in every frame.
+    const rise = (progress: number) => {
+      const share = bPlain ? progress : easing.backOut(progress);
+      widget.setPosition(lerp(startX, endX, share), lerp(startY, endY, share));
+      widget.setScale(bPlain ? scale : lerp(0.5, scale, share));
+      widget.alpha = bPlain ? 1 : lerp(0.5, 1, share);
+    };
+    rise(0);
     tween(widget)
-      .to(
-        RISE_SECONDS / pace,
-        { x: number.x, y: number.top, scaleX: scale, scaleY: scale, alpha: 1 },
-        { easing: bPlain ? 'linear' : 'backOut' },
-      )
+      .to(RISE_SECONDS / pace, {}, { onUpdate: (_widget, progress) => rise(progress) })
       .to((bPlain ? 0.5 : 0.6) / pace, { alpha: 0 }, { easing: 'cubicIn' })
       .call(() => this.end(number))
       .start();
