@@ -7,13 +7,17 @@ import { scheduler } from './scheduler';
 
 let nodeCount = 0;
 
+/** What a higher layer has built round a node, such as a UI object. */
+export interface NodeOwner {
+  handleNodeDestroyed(): void;
+}
+
 /** A place in the scene tree. It does nothing and shows nothing by itself: its components do. */
 export class Node extends Placement {
   readonly uuid = String(++nodeCount);
   /** Set on the root of a prefab's instance. */
   prefabPath: string | null = null;
-  /** What a higher layer has built round the node, such as a UI object. */
-  owner: object | undefined;
+  owner: NodeOwner | undefined;
   /** Cuts the node and its children to the upright rectangle around it. */
   clip = false;
   /** Rounds the corners of the cut; half the size makes it a circle. */
@@ -258,6 +262,7 @@ export class Node extends Placement {
     if (this.#life !== 'alive') return;
     this.#life = 'ending';
     this.refreshActivity();
+    this.owner?.handleNodeDestroyed();
     this.emit('destroyed', this);
     this.destroyAllChildren();
     for (const component of this.#components) component.destroy();

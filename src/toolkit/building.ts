@@ -1,7 +1,7 @@
 // Turns the resolved data of a component into its objects.
 import type { UiComponent } from './components/UiComponent';
 import { Controller } from './motion/Controller';
-import { Gears } from './motion/Gears';
+import { Gears, gate } from './motion/Gears';
 import { Offset } from './motion/Offset';
 import { Track } from './motion/Track';
 import { Transition } from './motion/Transition';
@@ -24,14 +24,17 @@ export function buildComponent(component: UiComponent, data: ComponentData, oute
 
   // All relations take their bearings before any acts, so that a change runs down a whole chain.
   const relations: Relation[] = [];
-  for (const [index, child] of children.entries()) addRelations(relations, component, child, data.children[index]);
+  for (let index = 0; index < children.length; index++) {
+    addRelations(relations, component, children[index], data.children[index]);
+  }
   for (const relation of data.relations ?? []) relations.push(tie(component, component, relation));
   for (const relation of relations) relation.follow();
 
-  for (const [index, child] of children.entries()) {
-    const childData = data.children[index];
-    if (childData.show || childData.gears) new Gears(child, childData, findController);
-    for (const { keys, repeat, offset } of childData.motions ?? []) {
+  for (let index = 0; index < children.length; index++) {
+    const child = children[index];
+    const { gears, slide, motions } = data.children[index];
+    if (gears) new Gears(child, gears, slide, findController);
+    for (const { keys, repeat, offset } of motions ?? []) {
       child.addMotion(new Transition('', [new Track(child, keys)], { repeat, offset, autoPlay: true }));
     }
   }
@@ -54,6 +57,8 @@ function addChild(parent: UiComponent, data: ObjectData, findController: Control
     data.kind === 'instance' ? createInstance(parent, data, findController) : ObjectFactory.newObject(data.kind);
   child.isBuilding = true;
   child.setup_beforeAdd(data);
+  // First, so that what lies on other pages is not woken only to be hidden.
+  if (data.show) gate(child, data.show, findController);
   parent.addChild(child);
   child.isBuilding = false;
   child.setup_afterAdd(data);

@@ -1,6 +1,6 @@
 // In place of code that it would write and run itself, which a page's security policy may forbid.
 import 'pixi.js/unsafe-eval';
-import { extensions, GlLimitsSystem, RenderContainer, WebGLRenderer } from 'pixi.js';
+import { extensions, GlLimitsSystem, RenderContainer, Ticker, WebGLRenderer } from 'pixi.js';
 import type { Painter } from '../draw/Painter';
 import { screen } from '../screen';
 import type { Display } from '../world';
@@ -22,6 +22,8 @@ export class PixiDisplay implements Display {
   static async open(canvas: HTMLCanvasElement): Promise<PixiDisplay> {
     extensions.remove(GlLimitsSystem);
     extensions.add(PiecemealSource.uploader, TextureLimits);
+    // PixiJS tidies up in frames that it asks for by itself. It gets ours.
+    Ticker.system.autoStart = false;
     const renderer = new WebGLRenderer();
     // Multisampling would double the cost of a frame. The painter smooths the edges that need it.
     await renderer.init({ canvas, antialias: false, skipExtensionImports: true, powerPreference: 'high-performance' });
@@ -47,6 +49,7 @@ export class PixiDisplay implements Display {
     paint(painter);
     painter.endFrame();
     renderer.render(this.stage);
+    Ticker.system.update();
   }
 
   setGlyphPageSize(width: number, height: number): void {

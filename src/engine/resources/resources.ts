@@ -183,7 +183,8 @@ class Resources {
 
   private needsAreLoaded(asset: Asset): boolean {
     if (this.complete.has(asset)) return true;
-    const isComplete = [...this.withNeeds([asset.path])].every(need => this.assets.get(need));
+    const isAlone = this.needsOf(asset.path).length === 0;
+    const isComplete = isAlone || [...this.withNeeds([asset.path])].every(need => this.assets.get(need));
     if (isComplete) this.complete.add(asset);
     return isComplete;
   }

@@ -79,7 +79,7 @@ export class UiComponent extends UiObject {
     const isNew = child.node.parent !== this.container;
     if (isNew) this.container.addChild(child.node);
     if (child.parent !== this || (!isNew && to === from)) return;
-    this.#orderNode(child);
+    if (!isNew || to < children.length - 1) this.#orderNode(child);
     this.handleChildChanged(child);
   }
 

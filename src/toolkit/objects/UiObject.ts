@@ -66,7 +66,6 @@ export class UiObject extends UiBox {
   constructor() {
     super();
     this.node.owner = this;
-    this.node.on('destroyed', this.#onNodeDestroyed, this);
   }
 
   /** The object whose node this is. */
@@ -196,6 +195,10 @@ export class UiObject extends UiBox {
     this.onDestroy();
   }
 
+  handleNodeDestroyed(): void {
+    if (!this.#disposed) this.dispose();
+  }
+
   /** Called once, when the object and its children are gone. */
   onDestroy(): void {}
 
@@ -315,9 +318,5 @@ export class UiObject extends UiBox {
     if (this.node.active === this.isShown) return;
     this.node.active = this.isShown;
     this.parent?.handleChildChanged(this);
-  }
-
-  #onNodeDestroyed(): void {
-    if (!this.#disposed) this.dispose();
   }
 }

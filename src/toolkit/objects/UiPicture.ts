@@ -107,6 +107,10 @@ export abstract class UiPicture extends UiObject {
     super.setup_beforeAdd(data);
   }
 
+  override setup_afterAdd(): void {
+    this.#place();
+  }
+
   /** A side that the layout leaves open follows the picture's shape, unless the picture is made for stretching. */
   protected override setupSize(data: PictureData): void {
     const frame = this.sprite.spriteFrame;
@@ -159,7 +163,7 @@ export abstract class UiPicture extends UiObject {
 
   #place(): void {
     const { node, spriteFrame: frame } = this.sprite;
-    if (!frame) return;
+    if (!frame || this.isBuilding) return;
     const [left, top, right, bottom] = this.#outset;
     const width = this.width + left + right;
     const height = this.height + top + bottom;

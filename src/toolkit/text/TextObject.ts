@@ -67,6 +67,7 @@ export abstract class TextObject extends UiObject {
   #text = '';
   #vars: TemplateVars | undefined;
   readonly #style = defaultStyle();
+  #hasNewStyle = false;
 
   override get text(): string {
     return this.#text;
@@ -238,9 +239,15 @@ export abstract class TextObject extends UiObject {
 
   override setProps(values: Values): void {
     super.setProps(values);
+    // However much of the style changes, the text is laid out once.
+    const { isBuilding } = this;
+    this.#hasNewStyle = false;
+    this.isBuilding = true;
     if (values.color !== undefined) this.color = values.color;
     if (values.strokeColor !== undefined) this.strokeColor = values.strokeColor;
     if (values.fontSize !== undefined) this.fontSize = values.fontSize;
+    this.isBuilding = isBuilding;
+    if (this.#hasNewStyle && !isBuilding) this.updateStyle();
   }
 
   override setup_beforeAdd(data: TextData | InputData): void {
@@ -319,6 +326,7 @@ export abstract class TextObject extends UiObject {
     const old = this.#style[key];
     if (old === value || (old instanceof Color && value instanceof Color && old.equals(value))) return;
     this.#style[key] = value;
+    this.#hasNewStyle = true;
     if (!this.isBuilding) this.updateStyle();
   }
 
