@@ -24,9 +24,10 @@ export class MainPageBase extends CustomComponentBase<MainPageContext> {
     if (isShown) this.gainFocus();
   }
 
-  /** Whether the player looks at it, with nothing open over it. */
+  /** Whether the player looks at it, with nothing open over it but a guide's words. */
   get isInSight(): boolean {
-    return !this.isDisposed && this.visible && ViewManager.getTopPanelViewName() === Panels.PanelMain;
+    const top = ViewManager.getPanels().findLast(panel => panel.viewName !== Panels.PanelGuide);
+    return !this.isDisposed && this.visible && top?.viewName === Panels.PanelMain;
   }
 
   override onResourceLoaded(): void {
