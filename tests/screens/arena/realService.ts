@@ -37,7 +37,12 @@ export async function realService() {
 
   /** Lets strangers from the player's address come until it is refused new players. */
   async function admitNobodyElse(): Promise<void> {
-    while ((await lineTo(service)('/session', {})).uid);
+    const isAdmitted = () =>
+      lineTo(service)('/session', {}).then(
+        () => true,
+        () => false,
+      );
+    while (await isAdmitted());
   }
 
   return {
