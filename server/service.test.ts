@@ -39,7 +39,13 @@ async function startService(url = ':memory:', changes: Partial<Setup> = {}) {
     headers = {},
   ) => {
     const encoding = typeof body === 'string' ? 'identity' : 'gzip';
-    const common = { 'content-type': 'application/json', 'content-encoding': encoding, cookie };
+    const length = `${Buffer.byteLength(body)}`;
+    const common = {
+      'content-type': 'application/json',
+      'content-encoding': encoding,
+      'content-length': length,
+      cookie,
+    };
     return service.request(
       path,
       { method: 'POST', body, headers: { ...common, ...headers } },
@@ -215,6 +221,16 @@ test('whoever sends many requests at once waits for himself alone, and the exces
   expect(answered.indexOf('other 200')).toBeLessThan(5);
   expect(answered.filter(status => status === 429)).toHaveLength(300 - 256);
   expect(await ask(SCHOOL)).toBe(200);
+});
+
+test('the saves that wait for their turn have little room in memory, and keep nobody from asking', async () => {
+  const service = await startService();
+  const { cookie } = await service.join();
+  const save = async () => (await service.post('/c/setUserCloudStorage', 'x'.repeat(490_000), cookie)).status;
+  const flood = Promise.all(Array.from({ length: 100 }, save));
+  expect((await service.post('/c/checkTimeChange', '{}', cookie)).status).toBe(200);
+  expect((await flood).filter(status => status !== 429)).toHaveLength(20);
+  expect(await save()).toBe(400);
 });
 
 test('large saves from many addresses hold up each other, and nobody else', async () => {

@@ -38,7 +38,8 @@ export function createService(setup: Setup): Hono {
       refuseUnless(context.req.header('content-type') === 'application/json', 'Send JSON', 415);
       const { incoming }: Partial<HttpBindings> = context.env ?? {};
       const origin = originOf(incoming?.socket.remoteAddress ?? '', name => context.req.header(name), proxies);
-      const read = () => readBody(context, largestBody);
+      const length = bodyLength(context, largestBody);
+      const read = () => readBody(context);
       // Packed bodies wait as they came, since they may swell a hundredfold.
       const serve = async (body: Buffer) => {
         const claims = shares.claimsOf(origin.address);
@@ -50,7 +51,9 @@ export function createService(setup: Setup): Hono {
         }
       };
       // A game in the same process has no connection, and nobody to wait for.
-      return context.json(await (incoming ? queue.take(origin.address, incoming, read, serve) : read().then(serve)));
+      return context.json(
+        await (incoming ? queue.take(origin.address, incoming, length, read, serve) : read().then(serve)),
+      );
     });
   }
 
@@ -88,15 +91,17 @@ export function createService(setup: Setup): Hono {
   return service;
 }
 
-/** A body that comes over the network has told its length: `serveGame` lets no other in. */
-async function readBody(context: Context, largestBody: number): Promise<Buffer> {
-  const largest = Math.min(largestBody, MOST_SENT);
-  const refuseAbove = (length: number) => refuseUnless(length <= largest, 'The request is too large', 413);
-  refuseAbove(Number(context.req.header('content-length') ?? 0));
+/** Over the network every body has told its length: `serveGame` lets no other in. */
+function bodyLength(context: Context, largestBody: number): number {
+  const length = Number(context.req.header('content-length') ?? 0);
+  refuseUnless(length <= Math.min(largestBody, MOST_SENT), 'The request is too large', 413);
+  return length;
+}
+
+async function readBody(context: Context): Promise<Buffer> {
   const body = await context.req.arrayBuffer().catch(() => undefined);
   // A sender who hangs up is no failure of the service, and must not fill its log.
   refuseUnless(body !== undefined, 'The request broke off', 400);
-  refuseAbove(body.byteLength);
   return Buffer.from(body);
 }
 
