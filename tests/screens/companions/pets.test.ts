@@ -4,6 +4,7 @@ import { db } from '@/config/db';
 import type { PetParam } from '@/config/ItemData';
 import { Skeleton } from '@/engine/skeleton/Skeleton';
 import { rewardedAds } from '@/host/rewardedAds';
+import { CustomPetItem } from '@/screens/growth/pets/cultivate/CustomPetItem';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPet } from '@/systems/mgrPet';
 import { mgrRole } from '@/systems/mgrRole';
@@ -133,6 +134,16 @@ describe('hatching', () => {
 });
 
 describe('growth', () => {
+  test('the pet that follows the hero stands in the yard, and is marked in the list', async () => {
+    const game = await startGame();
+    for (const petId of ['pet_1', 'pet_2']) adoptPet(petId);
+    await takeItems(game);
+    const panel = await game.open('PanelPet');
+    const cells = panel.listPet.children.filter(cell => cell instanceof CustomPetItem);
+    const marked = cells.filter(cell => cell.controllerSelect.selectedPage === 'true');
+    expect([cells.length, marked.map(cell => cell.petData?.itemId)]).toEqual([2, ['pet_2']]);
+  });
+
   test.each([
     [19, 1, 'upgrade'],
     [20, 1, 'upStar'],

@@ -88,8 +88,8 @@ export class CultivatePage {
   }
 
   fill(): void {
+    this.pet = mgrPet.getFollowPet() ?? mgrPet.getAllPets()[0];
     this.listPets();
-    this.pet = mgrPet.getFollowPet() ?? this.pets[0];
     this.view.listPet.scrollToView(this.pets.indexOf(this.pet));
     this.fillDetail();
   }
