@@ -85,6 +85,15 @@ export class AdManager extends Manager {
     });
   }
 
+  /**
+   * Rolls the event's ratio. A screen that looks at its button again and again does this once, and then checks without
+   * the ratio.
+   */
+  static passesRatio(adEventId: string): boolean {
+    const row = rowOf(adEventId);
+    return row !== undefined && passesRatioRoll(row);
+  }
+
   /** Rolls the event's ratio anew at each call, so two calls may disagree. */
   static checkCanOpen(adEventId: string, bIgnoreRatio = false, bIgnoreCd = false): boolean {
     const row = rowOf(adEventId);

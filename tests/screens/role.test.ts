@@ -1,7 +1,9 @@
 import { describe, expect, test } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
+import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { GUIDE_END_ID, GUIDE_ID } from '@/config/ids/guides';
+import { PLAY_METHOD } from '@/config/kinds';
 import { rewardedAds } from '@/host/rewardedAds';
 import { CustomMainPlayerPage } from '@/screens/growth/role/CustomMainPlayerPage';
 import { mgrClothing } from '@/systems/mgrClothing';
@@ -91,7 +93,31 @@ describe('equipment', () => {
     await game.tapAt(SHADE);
     await game.tap('CC_buttonFreeAd');
     await sees(game, '冷却中');
+    const advId = db.get_from_ad_event_db(AD_EVENT_DB_ID.reward_free_pretend_coupen)?.advId;
+    const reports = game.requests.map(({ data }) => `${data}`);
+    expect(reports.filter(report => report.startsWith(`videoPointEvent,${advId},1`))).toHaveLength(1);
     expect(game.errors).toEqual([]);
+  });
+
+  test('what an ad offers to half of the players stays as it is while it is looked at', async () => {
+    const options = { host: [rewardedAds(end => end(true))], switches: { a_reward_ad_ratios: '50' } };
+    const record = { mgrPlayMethod: { playedUnlockPlayMethodIds: Object.keys(PLAY_METHOD) } };
+    const game = await openRolePage({
+      ...options,
+      record,
+      stage: 2,
+      worn: [PLAIN_SWORD],
+      items: { [ITEM_ID.BREAK_MATERIAL]: 99, [ITEM_ID.FREE_LEVEL_UP]: 0 },
+    });
+    game.step(2);
+    const offers = game.requests.filter(({ data }) => `${data}`.startsWith('videoPointEvent,1001,1'));
+    await game.tap('CC_nodePart1');
+    const seen = new Set<boolean>();
+    for (let tries = 0; tries < 8; tries++) {
+      seen.add(game.isShown('CC_buttonFreeAd'));
+      await game.tap('CC_buttonUpgrade');
+    }
+    expect([offers.length <= 1, seen.size]).toEqual([true, 1]);
   });
 
   test('taking off a fashion bares the part again', async () => {

@@ -15,6 +15,7 @@ import type { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
 
 interface CouponRow extends UiComponent, ICaller {
+  onAdUiShow(adEventId: string): void;
   buttonFreeAd: UiObject;
   labelAdTime: UiText;
   labelHaveQuan: UiText;
@@ -26,6 +27,7 @@ const COUPONS_FOR_AN_AD = 2;
 /** The row of a strengthening dialog that counts the protection coupons and offers more for an ad. */
 export class CouponOffer {
   private readonly adEventId = AD_EVENT_DB_ID.reward_free_pretend_coupen;
+  private readonly hasAd = AdManager.passesRatio(this.adEventId);
 
   constructor(
     private readonly view: CouponRow,
@@ -67,9 +69,8 @@ export class CouponOffer {
   }
 
   private offer(): void {
-    const isOffered =
-      AdManager.checkCanOpen(this.adEventId, false, true) && AdManager.getRemainCount(this.adEventId) > 0;
+    const isOffered = this.hasAd && AdManager.checkCanOpen(this.adEventId, true, true);
     this.view.buttonFreeAd.visible = isOffered;
-    if (isOffered) AdManager.onAdUiShow(this.adEventId);
+    if (isOffered) this.view.onAdUiShow(this.adEventId);
   }
 }

@@ -64,6 +64,7 @@ export class CustomMainPlayerPage extends defineView(
   private equipmentDatas: EquipmentData[] = [];
   private itemDatas: ItemData[] = [];
   private bNeedRefresh = false;
+  private readonly hasLevelUpAd = AdManager.passesRatio(AD_EVENT_DB_ID.reward_free_level_up);
 
   /** The page reports its opening itself, once the cells that a guide points at are there. */
   override isTriggerOpenEventWhenResourceLoaded(): boolean {
@@ -118,7 +119,7 @@ export class CustomMainPlayerPage extends defineView(
   }
 
   onClickButtonFreeLevelUp(): void {
-    offerFreeLevelUp();
+    offerFreeLevelUp(this.hasLevelUpAd);
   }
 
   /** Breaks down every piece that carries no arrow. */
@@ -285,7 +286,7 @@ export class CustomMainPlayerPage extends defineView(
     const ad = AD_EVENT_DB_ID.reward_free_level_up;
     if (hasLevelUpCoupon()) {
       this.videoLevelUp.selectedPage = 'canUse';
-    } else if (!AdManager.checkCanOpen(ad)) {
+    } else if (!this.hasLevelUpAd || !AdManager.checkCanOpen(ad, true)) {
       this.videoLevelUp.selectedPage = 'cding-novideo';
     } else if (this.videoLevelUp.selectedPage !== 'cding-video') {
       this.videoLevelUp.selectedPage = 'cding-video';

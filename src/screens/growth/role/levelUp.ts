@@ -30,10 +30,11 @@ export function offerPaidLevelUp(): void {
   else if (mgrRole.hasNextLevel()) mgrTip.showMsgTip('经验不足');
 }
 
-export function offerFreeLevelUp(): void {
+/** `hasAd` tells whether the screen offers one. */
+export function offerFreeLevelUp(hasAd: boolean): void {
   if (hasLevelUpCoupon()) {
     offerGains(true);
-  } else if (AdManager.checkCanOpen(AD_EVENT_DB_ID.reward_free_level_up)) {
+  } else if (hasAd && AdManager.checkCanOpen(AD_EVENT_DB_ID.reward_free_level_up, true)) {
     watchAd(AD_EVENT_DB_ID.reward_free_level_up, () => {
       mgrItems.addItemAmount(ITEM_ID.FREE_LEVEL_UP, 1);
       mgrItemRecover._setRecoverCostTime(ITEM_ID.FREE_LEVEL_UP, 0);
