@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { BaseMsg } from '@/foundation/BaseMsg';
+import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { Storage } from '@/foundation/Storage';
 import { basics } from '@/host/basics';
@@ -6,6 +8,7 @@ import { Host } from '@/host/Host';
 import { connectService, type Post } from '@/host/service';
 import { publishMiddleware } from '@/platform/bridge/TavoSdkMiddleware';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
+import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import { mgrRole } from '@/systems/mgrRole';
 import { lineTo, localService } from '../../tools/headless/localService';
 import { startGame } from '../../tools/headless/startGame';
@@ -53,3 +56,16 @@ test.each([
     expect(mgrRole.getLevel()).toBe(9);
   },
 );
+
+test('an answer of the clock that was on its way during a reset brings no copy back', async () => {
+  const { game, visit, upload } = await startVisits();
+  await visit();
+  const serverTime = mgrGameTimer.getRealWorldTime();
+  game.step(3);
+  await upload(28);
+  game.step(1);
+  WillResetRecordManager.resetAllRecord();
+  MsgHandler.sendMsg(BaseMsg.SDK_CHECK_TIME_CHANGE_RESULT, { bChange: false, serverTime, bDeviceTime: false });
+  await visit();
+  expect(mgrRole.getLevel()).toBe(1);
+});

@@ -30,6 +30,8 @@ interface LocalSave {
 const RESET_KEY = 'resetTime';
 /** Later than any copy. */
 const UNKNOWN_TIME = Number.MAX_SAFE_INTEGER;
+/** By how much the host's word may lag behind a right clock: it was on its way, perhaps while the player reset the game. */
+const LONGEST_LAG_MS = 60_000;
 const CLOUD_FAILURE_EVENT = 99998;
 const UNREADABLE_COPY = '2';
 const UPLOAD_THREW = '3';
@@ -62,7 +64,7 @@ export class CloudSave {
 
   /** A reset while only the device's date was known counts from the moment at which the host next tells the time. */
   settleReset(now: number): void {
-    if (this.resetTime > now) this.local.record.MAIN[RESET_KEY] = now;
+    if (this.resetTime > now + LONGEST_LAG_MS) this.local.record.MAIN[RESET_KEY] = now;
   }
 
   manualUpload(): void {
