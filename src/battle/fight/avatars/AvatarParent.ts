@@ -92,6 +92,8 @@ export abstract class AvatarParent extends Node {
       this.node = instantiate(prefab);
       this.addChild(this.node);
       this.skeleton = this.node.getChildByName('default')?.getComponent(Skeleton) ?? null;
+      // What hangs on its sockets is in place from the first picture on.
+      this.skeleton?.lateUpdate();
       for (const call of this.waitingCallbacks.splice(0)) this.waitResourceLoaded(call);
     });
   }

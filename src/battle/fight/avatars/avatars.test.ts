@@ -63,6 +63,17 @@ test('only the wings that were chosen last show, and a pair is made once', async
   ]);
 });
 
+test('wings sit on the back from the first picture on', async () => {
+  const avatar = new RoleAvatar(director.scene);
+  avatar.updateWing('wings-leaf');
+  await world.settle();
+  const place = () =>
+    [avatar.wingRoot?.x, avatar.wingRoot?.y, avatar.wingRoot?.angle].map(value => Math.round(value ?? 0));
+  const first = place();
+  world.advance(0.05);
+  expect(place()).toEqual(first);
+});
+
 test('an animation that is asked for too early plays once the figure is there, and completes once', async () => {
   const avatar = new PetAvatar('pet_1', director.scene);
   let completions = 0;
