@@ -79,8 +79,10 @@ export class mgrGameStage extends WillResetRecordManager {
 
   static override onLoad(): void {
     super.onLoad();
-    BattleLoader.giveUp();
+    const before = JSON.stringify(this.saved);
     this.loadRecord();
+    // A host may have the managers load the same record again.
+    if (JSON.stringify(this.saved) !== before) BattleLoader.giveUp();
   }
 
   static override loadRecord(): void {

@@ -3,6 +3,7 @@ import type { MapActorRecord, StageMapJson } from '@/config/maps/StageMapJson';
 import { JsonAsset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { log } from '@/foundation/log';
+import { Timer } from '@/foundation/Timer';
 import { TaskManager } from '@/foundation/tasks/TaskManager';
 import { mgrGame } from '@/systems/mgrGame';
 import { reportLoadFailure } from '@/ui/view/reportLoadFailure';
@@ -15,7 +16,7 @@ export interface BattleRequest {
   bSprites?: boolean;
   /** A stage of the road, as against a trip aside to a realm or the arena. */
   bOnRoad?: boolean;
-  /** Runs when the map file cannot be loaded. */
+  /** Runs when the map file cannot be loaded, or the battle is given up. For a screen that has no other way on. */
   onFailed?: () => void;
 }
 
@@ -24,16 +25,20 @@ export class BattleLoader {
   static bLoading = false;
   /** How many loads were given up. A load that began before the last of them opens nothing. */
   private static givenUp = 0;
+  private static onGivenUp: (() => void) | undefined;
   /** The resources of the last stage, and of the last trip aside since. */
   private static held: { road: string[]; aside: string[] } = { road: [], aside: [] };
 
   static reset(): void {
     this.held = { road: [], aside: [] };
+    this.onGivenUp = undefined;
     this.giveUp();
   }
 
   /** For whoever goes elsewhere while a battle loads, or plays another record. */
   static giveUp(): void {
+    // Once all managers play the other record.
+    if (this.bLoading && this.onGivenUp) Timer.callLater(0, this.onGivenUp);
     this.givenUp += 1;
     this.bLoading = false;
   }
@@ -42,6 +47,7 @@ export class BattleLoader {
   static load(request: BattleRequest, onLoaded: (stageMapJson: StageMapJson) => void): void {
     if (this.bLoading) return;
     this.bLoading = true;
+    this.onGivenUp = request.onFailed;
     const { givenUp } = this;
     resources.load(request.mapUrl, JsonAsset, (_error, asset) => {
       if (givenUp !== this.givenUp) return;
