@@ -20,6 +20,7 @@ const SHADE = { x: 4, y: 4 };
 const folder = mkdtempSync(join(tmpdir(), 'vesqora-phones-'));
 let now = new Date(2027, 0, 15, 12).getTime();
 let sessionDelay = 0;
+let saveDelay = 0;
 let database: Database;
 let site: Site<typeof servicePage>;
 let strong: Phone;
@@ -79,6 +80,10 @@ beforeAll(async () => {
     .use('/session', async (_context, next) => {
       await next();
       await setTimeout(sessionDelay);
+    })
+    .use('/c/:direction{[gs]etUserCloudStorage}', async (_context, next) => {
+      await setTimeout(saveDelay);
+      await next();
     })
     .route('/', await localService(() => now, database));
   site = await Site.open({ script: 'tests/browser/pages/service.ts', service });
@@ -152,12 +157,15 @@ describe('two phones on one service', () => {
     await press(strong, 'CC_buttonManualUpload');
     await press(strong, 'PanelPrompt/cc_button2');
     await strong.call('waitForText', '登录成功');
+    // A slow line takes its time for the save of months.
+    saveDelay = 7000;
     await press(strong, 'CC_buttonManualUpload');
     await strong.call('waitForText', '上传云存档成功，云存档将为您保存30天。');
 
     await strong.page.addInitScript('localStorage.clear()');
     await restart(strong);
     expect(await strong.call('player')).toEqual(uploaded);
+    saveDelay = 0;
   });
 
   test('two tabs that open together on a first visit are one player', async () => {
