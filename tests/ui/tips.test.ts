@@ -66,6 +66,8 @@ describe('message tips', () => {
     mgrTip.showMsgTip('丙');
     await game.until(() => game.texts('CustomMsgTip').includes('乙'));
     expect(bottomOf('乙')).toBeLessThan(top);
+    game.step();
+    expect(game.texts()).not.toContain('甲');
     await game.until(() => game.texts('CustomMsgTip').includes('丙'));
     game.step(0.2);
     expect(bottomOf('丙')).toBeCloseTo(middle);

@@ -58,6 +58,9 @@ export class CustomMsgTip extends defineView(ScreenTip<MsgTipContext>, 'ui://bas
   protected override place(): void {
     const { startPosition, panels } = this.context;
     const isOutdated = panels && ViewManager.getPanels().some(panel => !panel.bClosing && !panels.includes(panel));
+    const latest = this.parent?.children.findLast(child => child instanceof CustomMsgTip) ?? this;
+    // The top has room for one.
+    this.visible = !isOutdated || latest === this;
     // What has opened since has something else to say in the middle. The plate has a motion of its own.
     if (isOutdated) this.placeAtTop(TOP_OVER_DIALOG - (this.getChild('plate')?.y ?? 0));
     else if (startPosition) this.setPosition(startPosition.x - this.width / 2, startPosition.y - this.height / 2);
