@@ -24,20 +24,22 @@ export class RequestQueue {
     serve: (body: Body) => Promise<Answer>,
   ) {
     const open = this.open.get(address) ?? new Map<IncomingMessage, number>();
-    const isFull = () => {
-      const bytes = [...open.values()].reduce((sum, other) => sum + other, length);
-      return open.size >= MOST_OPEN_REQUESTS || bytes > MOST_OPEN_BYTES;
+    const isFull = (others: Iterable<[IncomingMessage, number]>) => {
+      const lengths = Array.from(others, ([, other]) => other);
+      return (
+        lengths.length >= MOST_OPEN_REQUESTS || lengths.reduce((sum, other) => sum + other, length) > MOST_OPEN_BYTES
+      );
     };
+    if (isFull([...open].filter(([{ complete }]) => complete))) {
+      await setTimeout(REFUSAL_DELAY_MS);
+      throw new Refusal('Too many requests at once', 429);
+    }
     // Half-sent requests cost nothing to keep up, and would shut out everybody who shares the address.
     for (const other of open.keys()) {
-      if (!isFull()) break;
+      if (!isFull(open)) break;
       if (other.complete) continue;
       other.destroy();
       open.delete(other);
-    }
-    if (isFull()) {
-      await setTimeout(REFUSAL_DELAY_MS);
-      throw new Refusal('Too many requests at once', 429);
     }
     this.open.set(address, open.set(request, length));
     try {
