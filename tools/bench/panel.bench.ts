@@ -3,7 +3,8 @@ import { median } from './cpuTime';
 import type { Measure } from './main';
 import { muteLog, threadTime } from './pageTime';
 
-const OPENINGS = 5;
+/** The collector runs during some of them. */
+const OPENINGS = 9;
 const LISTED = 4;
 /** The screens of the two kinds of battle, and the one that the game can open only once. */
 const LEFT_OUT = ['PanelGame', 'PanelSecondaryGame', 'PanelLoading'];
