@@ -1,3 +1,5 @@
+import type { Display } from '../world';
+
 const REFRESH_MILLISECONDS = 500;
 
 /** Frame rate, work and draw calls in a corner of the page. */
@@ -13,14 +15,14 @@ export class StatsOverlay {
       background: #000a; color: #fff; font: 12px monospace;`;
   }
 
-  count(shown: boolean, workMilliseconds: number, drawCalls: number): void {
+  count(shown: boolean, workMilliseconds: number, display: Display): void {
     this.frames += 1;
     this.work += workMilliseconds;
     const passed = performance.now() - this.since;
     if (passed < REFRESH_MILLISECONDS) return;
     if (shown) {
       const rate = Math.round((this.frames * 1000) / passed);
-      this.element.textContent = `${rate} fps\n${(this.work / this.frames).toFixed(2)} ms\n${drawCalls} draw calls`;
+      this.element.textContent = `${rate} fps\n${(this.work / this.frames).toFixed(2)} ms\n${display.drawCalls} draw calls`;
       document.body.append(this.element);
     } else {
       this.element.remove();

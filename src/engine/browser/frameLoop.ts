@@ -23,7 +23,7 @@ export function runFrames(display: Display): void {
     for (let frame = 0; frame < due; frame++) director.tick();
     if (director.isLoading && ++pictures % 2) return;
     drawFrame(display);
-    stats.count(director.showStats, performance.now() - began, display.drawCalls);
+    stats.count(director.showStats, performance.now() - began, display);
   };
   requestAnimationFrame(onRefresh);
 }
