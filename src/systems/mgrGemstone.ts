@@ -41,6 +41,8 @@ interface GemstoneRecord {
   boxLv: number;
   boxExp: number;
   lastOpenFreeBoxTime: number;
+  /** Openings that an ad has paid, and that are still to come. */
+  owedBoxes: number;
 }
 
 const newRecord = (): GemstoneRecord => ({
@@ -49,6 +51,7 @@ const newRecord = (): GemstoneRecord => ({
   boxLv: 1,
   boxExp: 0,
   lastOpenFreeBoxTime: 0,
+  owedBoxes: 0,
 });
 
 /** Gemstones: their slots, merging, and the chest that hands them out and grows with use. */
@@ -225,6 +228,23 @@ export class mgrGemstone extends WillResetRecordManager {
 
   static openBoxAd(): void {
     this.openBox('betterDropId', 1);
+  }
+
+  static hasOwedBox(): boolean {
+    return this.saved.owedBoxes > 0;
+  }
+
+  /** The chest may be busy with another opening, and its show takes a while, in which the player may leave. */
+  static oweBox(): void {
+    this.saved.owedBoxes += 1;
+    this.saveRecord();
+  }
+
+  static openOwedBox(): void {
+    if (!this.hasOwedBox()) return;
+    this.saved.owedBoxes -= 1;
+    this.saveRecord();
+    this.openBoxAd();
   }
 
   static _debugAddAllGemstone(): void {

@@ -4,6 +4,7 @@ import { db } from '@/config/db';
 import { world } from '@/engine/world';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGameStage } from '@/systems/mgrGameStage';
+import { mgrItems } from '@/systems/mgrItems';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { present } from '../systems/startManagers';
 import { enter } from './enter';
@@ -19,13 +20,18 @@ test('the first monsters of all drop the scripted gear, which reaches the bag on
   expect(mgrEquipment.getAllEquipments()).toEqual(expect.arrayContaining(gear));
 });
 
-test('an armed hero finds his three rune stones at the second, sixth and ninth kill', async () => {
-  const { battle, hero, watch } = await enter(2);
+test.each([
+  ['finds his three rune stones', []],
+  ['wears each of them in its turn, though two were given to him before', FIRST_GET_ALL_RUNE_IDS.slice(0, 2)],
+])('an armed hero %s, at the second, sixth and ninth kill', async (_, given) => {
+  const { battle, hero, watch } = await enter(2, 'main', () => {
+    for (const runeId of given) mgrItems.receive(runeId, 1);
+  });
   for (const [index, kills] of [2, 6, 9].entries()) {
     watch(() => battle.bGettingRune);
     expect(battle.killMonsterCount).toBe(kills);
     watch(() => !battle.bGettingRune);
-    expect(mgrTreasure.isHaveTreasure(FIRST_GET_ALL_RUNE_IDS[index])).toBe(true);
+    expect(mgrTreasure.getTreasureDataBySlotId(index + 1)?.itemId).toBe(FIRST_GET_ALL_RUNE_IDS[index]);
     expect(hero.markSystem?.getMarkTypeNum()).toBe(index + 1);
   }
 });

@@ -174,7 +174,6 @@ describe('each module pays by its own rule', () => {
   });
 
   test.each<[string, string, Fields, number, string?]>([
-    ['openShare', 'shareResult', {}, 200],
     ['addSubscribe', 'addSubscribeResult', { subscribeId: 1 }, 2, COUPON],
     ['addGameToMyFavorite', 'addGameToMyFavoriteResult', {}, FAVORITE_COINS],
     ['jumpOtherGame', 'jumpOtherGameRewardResult', { rewards: [[2, 200]] }, 200],
@@ -193,6 +192,27 @@ describe('each module pays by its own rule', () => {
     game.step(0.1);
     await game.restart();
     expect([await hear(), await hear()]).toEqual([amount, 0]);
+  });
+
+  test('a share pays whoever started it and however late the host says so, three times a day', async () => {
+    const game = await startAtPublisher();
+    const hear = () => gainOf(game, () => game.host?.tell('/c/shareResult', { code: SUCCESS }));
+    expect([await hear(), await hear()]).toEqual([200, 200]);
+    await game.restart();
+    expect([await hear(), await hear()]).toEqual([200, 0]);
+    await nextDay(game);
+    expect(await hear()).toBe(200);
+  });
+
+  test('each game that the player tries pays, though the host does so only later, and repeats itself', async () => {
+    const game = await startAtPublisher({ except: { commands: { '/c/jumpOtherGame': () => undefined } } });
+    const answer = { code: SUCCESS, rewards: [[2, 200]] };
+    const hear = () => gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', answer));
+    await game.open('PanelJumpGameReward');
+    for (const row of [0, 1, 1, 2]) await game.tap(`CC_list/${row}`);
+    expect([await hear(), await hear()]).toEqual([200, 200]);
+    await game.restart();
+    expect([await hear(), await hear()]).toEqual([200, 0]);
   });
 
   test('a subscription counts until six in the evening of the next day, for its own module only', async () => {
@@ -364,6 +384,28 @@ describe('the panels', () => {
     expect([await use(), await use()]).toEqual([88, 0]);
     const [lost, repeated, another] = sent(game, 'useCdkey').map(data => data?.requestId);
     expect([lost, another]).toEqual([repeated, expect.not.stringMatching(`${repeated}`)]);
+
+    const late = { cdkStr: 'GIFT', requestId: repeated, code: SUCCESS, data: [{ goodsid: 2, count: 88 }] };
+    expect(await gainOf(game, () => game.host?.tell('/c/useCdkey', late))).toBe(0);
+  });
+
+  test('a second gift code waits for the first, is told so, and keeps its dialog', async () => {
+    const answers: ((answer: Fields) => void)[] = [];
+    const useCdkey = () => new Promise<Fields>(resolve => answers.push(resolve));
+    const game = await startAtPublisher({ except: { commands: { '/c/useCdkey': useCdkey } } });
+    const panel = await game.open('PanelCdk');
+    panel.inputText.text = 'ONE';
+    await game.tap('CC_buttonSure');
+    panel.inputText.text = 'TWO';
+    await game.tap('CC_buttonSure');
+    await sees(game, '上一个兑换码还在核对，请稍候');
+    answers[0]({ code: SUCCESS });
+    await sees(game, '兑换成功!');
+    expect(game.panels).toEqual(['PanelCdk']);
+    await game.tap('CC_buttonSure');
+    answers[1]({ code: SUCCESS });
+    await game.until(() => game.panels.length === 0);
+    expect(sent(game, 'useCdkey')).toMatchObject([{ cdkStr: 'ONE' }, { cdkStr: 'TWO' }]);
   });
 
   test('a gift code whose answer finds another record than the one that asked pays into that', async () => {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { jumpTo } from '@/channel/promotions/Promotion';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
 import { AD_EVENT_DB_ID } from '@/config/ids/adEvents';
 import { seededRandom } from '@/engine/math/random';
@@ -41,25 +42,37 @@ async function startAtService(database?: Database): Promise<Game> {
 }
 
 test.each([1, 2, 3, 4])(
-  'life %i, in which answers come late, twice or never, brings what was promised, and no more',
+  'life %i, in which answers come late, twice or never, brings what was earned, and no more',
   async seed => {
     const random = seededRandom(seed);
     const game = await startAtService();
-    const line = new UnsureLine(game, random);
     const redeem = (code: string) => SdkBridgeTavoSDKV7.useCdk('player', code);
-    const times = { share: 0, watch: 0 };
+    const untried = [1, 2, 3, 4, 5, 6];
+    const earned = { shares: 0, games: 0, ads: new Set<unknown>() };
+    let sharesToday = 0;
+    let requestsBefore = 0;
+    const line = new UnsureLine(game, random, (path, { userData }, isRepeated) => {
+      if (path === '/c/shareResult' && ++sharesToday <= 3) earned.shares += 1;
+      if (path === '/c/jumpOtherGameRewardResult' && !isRepeated) earned.games += 1;
+      // A reload forgets the ads that still run.
+      const asked = game.requests.findLastIndex(({ data }) => data?.userData === userData);
+      if (path === '/c/rewardAdvResult' && asked >= requestsBefore) earned.ads.add(userData);
+    });
+    const restart = async () => {
+      await game.restart();
+      requestsBefore = game.requests.length;
+    };
     const moves = [
       ...Object.keys(GIFTS).map(code => () => redeem(code)),
+      () => SdkBridgeTavoSDKV7.openShare(),
+      () => jumpTo(untried.pop(), 'reward'),
+      () => watchAd(AD_EVENT_DB_ID.reward_energy_coupen, () => mgrItems.addItemAmount(ENERGY_FILL_COUPEN, 1)),
+      restart,
       () => {
-        times.share += 1;
-        SdkBridgeTavoSDKV7.openShare();
+        game.world.clock.skip(86_400_000);
+        sharesToday = 0;
+        return restart();
       },
-      () => {
-        times.watch += 1;
-        watchAd(AD_EVENT_DB_ID.reward_energy_coupen, () => mgrItems.addItemAmount(ENERGY_FILL_COUPEN, 1));
-      },
-      () => game.restart(),
-      () => game.world.clock.skip(86_400_000),
       () => {
         const { MAIN, __version__ } = structuredClone(Storage.record);
         const pushed = {
@@ -80,8 +93,11 @@ test.each([1, 2, 3, 4])(
       await line.wait(1);
     }
     expect(mgrItems.getItemAmount(DIAMOND)).toBe(111);
-    expect(mgrItems.getItemAmount(COIN)).toBeLessThanOrEqual(200 * times.share);
-    expect(mgrItems.getItemAmount(ENERGY_FILL_COUPEN)).toBeLessThanOrEqual(times.watch);
+    expect(mgrItems.getItemAmount(ENERGY_FILL_COUPEN)).toBe(earned.ads.size);
+    // A game's answer doesn't name it. So where one was lost, another that came twice may pay in its place.
+    const paidGames = mgrItems.getItemAmount(COIN) / 200 - earned.shares;
+    expect(paidGames).toBeGreaterThanOrEqual(earned.games);
+    expect(paidGames).toBeLessThanOrEqual(6 - untried.length);
     expect(mgrItems.getItemAmount('1009')).toBeGreaterThanOrEqual(0);
   },
 );

@@ -136,6 +136,17 @@ test('a gift code grants only known items in whole positive amounts', async () =
   expect([mgrItems.getItemAmount('2'), mgrItems.getItemAmount('11')]).toEqual([500, 0]);
 });
 
+test.each<[string, unknown, object[]]>([
+  ['an empty list', [], [{ items: [] }]],
+  ['no list', undefined, [{ items: [] }]],
+  ['only unknown gifts', [{ goodsid: 'nothing', count: 1 }], []],
+])('a gift code that brings %s', async (_, data, expected) => {
+  const { tell } = await startApp();
+  const heard = overhear(BaseMsg.SDK_USE_CDK_SUCCESSFUL);
+  tell('/c/useCdkey', { code: 1, data });
+  expect(heard).toEqual(expected);
+});
+
 test('channel information is merged: what the host leaves out or sends as null stays', async () => {
   const { tell } = await startApp();
   tell('/c/getBaseChannelInfoResult', { channelName: 'abc' });

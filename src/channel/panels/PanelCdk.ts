@@ -14,20 +14,24 @@ export class PanelCdk extends defineView(PopupBase, 'ui://setting/PanelCdk', () 
   CC_buttonSure: UiButton,
   CC_inputText: GTextInput,
 })) {
+  private sentCode = '';
+
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     MsgHandler.registerListeners(this, {
       [BaseMsg.SDK_USE_CDK_SUCCESSFUL]: () => {
         mgrTip.showMsgTip('兑换成功!');
-        this.close();
+        // Meanwhile the player may have typed another.
+        if (this.inputText.text === this.sentCode) this.close();
       },
     });
   }
 
   onClickButtonSure(): void {
     const code = this.inputText.text;
-    if (code) SdkBridgeTavoSDKV7.useCdk(ChannelManager.channelInfo.uuid, code);
-    else mgrTip.showMsgTip('请输入兑换码');
+    if (!code) mgrTip.showMsgTip('请输入兑换码');
+    else if (SdkBridgeTavoSDKV7.useCdk(ChannelManager.channelInfo.uuid, code)) this.sentCode = code;
+    else if (code !== this.sentCode) mgrTip.showMsgTip('上一个兑换码还在核对，请稍候');
   }
 
   onClickButtonClose(): void {

@@ -6,13 +6,12 @@ import type { HostData } from '@/foundation/messages/HostMessages';
 import { Storage } from '@/foundation/Storage';
 import { Awaited } from './Awaited';
 
-/** The commands whose success pays, with the path of their answers. An ad has its callback, and needs no entry. */
+const GAME_REWARD = '/c/jumpOtherGameRewardResult';
+/** The commands that pay at every success, with the path of their answers. What pays only so often needs no entry. */
 const ANSWER_PATHS: Partial<Record<string, string>> = {
-  '/c/openShare': '/c/shareResult',
-  '/c/shareGameVideo': '/c/shareGameVideoResult',
   '/c/addGameToMyFavorite': '/c/addGameToMyFavoriteResult',
   '/c/addSubscribe': '/c/addSubscribeResult',
-  '/c/jumpOtherGame': '/c/jumpOtherGameRewardResult',
+  '/c/jumpOtherGame': GAME_REWARD,
   '/c/useCdkey': '/c/useCdkey',
 };
 
@@ -60,7 +59,7 @@ export class PaidRequests {
     this.awaited.end(path);
     if (Number(data.code) !== 1) return true;
     const requests = readRequests();
-    const name = nameOf(path, data);
+    const name = path === GAME_REWARD ? unpaidGame(requests) : nameOf(path, data);
     const asked = requests[name];
     // The repetition may come after the player has tried the same gift code again. A record that has replaced the one
     // that asked knows of neither, and gets the reward.
@@ -70,10 +69,15 @@ export class PaidRequests {
   }
 }
 
-/** Some answers name what they are about: a subscription, or a gift code. */
+/** What a request is about, which some answers repeat: a subscription, a gift code or a game. */
 function nameOf(path: string, data?: object | null): string {
-  const { subscribeId, cdkStr }: HostData = { ...data };
-  return [path, subscribeId ?? cdkStr].flat().filter(Boolean).map(plainText).join(' ');
+  const { subscribeId, cdkStr, gameIndex }: HostData = { ...data };
+  return [path, subscribeId ?? cdkStr ?? gameIndex].flat().filter(Boolean).map(plainText).join(' ');
+}
+
+/** Hosts don't say which game they pay for, so any that the player has tried will do. */
+function unpaidGame(requests: Requests): string {
+  return Object.keys(requests).findLast(name => name.startsWith(GAME_REWARD) && requests[name]) ?? GAME_REWARD;
 }
 
 const readRequests = () => v.parse(requestsSchema, FrameworkAdapter.RecordManager_getData(RECORD_KEY));

@@ -29,13 +29,14 @@ export const accountCommands = {
   setClipboardData: (text: string, userData = '{}') => send('/c/setClipboardData', { clipboardData: text, userData }),
   getClipboardData: (userData = '{}') => send('/c/getClipboardData', { userData }),
   /**
-   * One at a time: not every host says which code it answers. Sent again after a lost answer, a code has the same id, by
-   * which a host can repeat that answer.
+   * Tells whether it was sent: one at a time, since not every host says which code it answers. Sent again after a lost
+   * answer, a code has the same id, by which a host can repeat that answer.
    */
-  useCdk(userId: string, cdkStr: string) {
-    if (PaidRequests.isAwaited('/c/useCdkey')) return;
+  useCdk(userId: string, cdkStr: string): boolean {
+    if (PaidRequests.isAwaited('/c/useCdkey')) return false;
     const requestId = PaidRequests.open('/c/useCdkey', { cdkStr });
     send('/c/useCdkey', { userId, cdkStr, channelId: 0, requestId });
+    return true;
   },
 
   reportChannelFeedSceneLoaded: (userData?: string) => send('/c/reportChannelFeedSceneLoaded', { userData }),

@@ -8,7 +8,9 @@ import { grantableRewards, listOf, outcome, pick, type ResultTable, relay, succe
 function useGiftCode(data: HostData): void {
   SdkLink.debugLog('使用cdk结果：%s cdk返回的code:%s', data.message, data.code);
   const items = grantableRewards(listOf(data.data).map(({ goodsid, count }) => [goodsid, count]));
-  if (!succeeded(data) || items.length === 0) {
+  // A host that lists nothing has paid by itself.
+  const isUnknown = items.length === 0 && Array.isArray(data.data) && data.data.length > 0;
+  if (!succeeded(data) || isUnknown) {
     FrameworkAdapter.TipManager_showMsgTip(data.bLost ? '网络不稳定，请稍后再试！' : '兑换码无效!');
     MsgHandler.sendMsg(BaseMsg.SDK_USE_CDK_FAILED);
     return;

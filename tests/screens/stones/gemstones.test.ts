@@ -166,6 +166,23 @@ describe('the chest', () => {
     expect([bagIds().length, game.errors]).toEqual([1, []]);
   });
 
+  test('owes the stones of watched ads until they are there, also when the page closes during their show', async () => {
+    const { game, endAd } = await openPond('Box', [], { items: { [AD_OPENINGS]: 2 } });
+    await game.tap('CC_buttonOpenBoxAd');
+    await game.tap('CC_buttonOpenBoxFree');
+    await endAd(true);
+    await takeItems(game);
+    await game.restart();
+    expect(bagIds()).toHaveLength(1);
+    await game.open('PanelGemstone');
+    await takeItems(game);
+    expect([bagIds().length, game.panel('PanelGemstone').curPage, game.errors]).toEqual([2, 'BOX', []]);
+    await game.restart();
+    await game.open('PanelGemstone');
+    game.step(2);
+    expect(bagIds()).toHaveLength(2);
+  });
+
   test.each([
     { boxLv: 1, next: 2, best: ['0.0%', '0.3%'], showsExp: true },
     { boxLv: 10, next: 10, best: ['8.6%', '8.6%'], showsExp: false },

@@ -83,12 +83,11 @@ export class MarkBar {
       .start();
   }
 
+  /** A gift may have put the stone into the bag before its turn. Nothing else would ever take it out. */
   private grantRune(runeId: string): void {
-    if (!mgrTreasure.isHaveTreasure(runeId)) {
-      mgrTreasure.addTreasure(runeId);
-      const slotId = mgrTreasure.getNoneTreasureSlot();
-      if (slotId !== undefined) mgrTreasure.wearTreasure(runeId, slotId);
-    }
+    if (!mgrTreasure.isHaveTreasure(runeId)) mgrTreasure.addTreasure(runeId);
+    const slotId = mgrTreasure.getNoneTreasureSlot();
+    if (slotId !== undefined) mgrTreasure.wearTreasure(runeId, slotId);
     this.panel.gameController?.role?.markSystem?.init(mgrTreasure.wearedTreasures);
     MsgHandler.sendMsg(MESSAGE.MSG_ROLE_ENTRY_CHANGED);
   }

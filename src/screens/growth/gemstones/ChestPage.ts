@@ -22,8 +22,6 @@ const AD_OPENINGS = '1007';
 export class ChestPage {
   /** From the first frame of an opening until its stones have been shown. */
   bInOpenBox = false;
-  /** Ads that were watched and have not had their opening yet. */
-  private owedOpenings = 0;
 
   constructor(private readonly view: PanelGemstone) {}
 
@@ -68,26 +66,17 @@ export class ChestPage {
     if (!this.bInOpenBox) watchAd(AD_EVENT_DB_ID.reward_open_gemstone_box, () => this.onAdWatched());
   }
 
-  /** Once the screen is gone, a watched ad gets its stone without the show. */
-  payOwedOpenings(): void {
-    while (this.owedOpenings > 0) this.openOwed();
+  private playOwedOpening(): void {
+    if (!mgrGemstone.hasOwedBox() || this.bInOpenBox) return;
+    this.view.selectPage('BOX');
+    this.playOpening(() => mgrGemstone.openOwedBox());
   }
 
   private onAdWatched(): void {
-    this.owedOpenings += 1;
-    if (this.view.isDisposed) this.payOwedOpenings();
+    mgrGemstone.oweBox();
+    // Once the screen is gone, the stone comes without the show.
+    if (this.view.isDisposed) mgrGemstone.openOwedBox();
     else this.playOwedOpening();
-  }
-
-  private playOwedOpening(): void {
-    if (this.owedOpenings === 0 || this.bInOpenBox) return;
-    this.view.selectPage('BOX');
-    this.playOpening(() => this.openOwed());
-  }
-
-  private openOwed(): void {
-    this.owedOpenings -= 1;
-    mgrGemstone.openBoxAd();
   }
 
   /** The chest opens at the end of its animation, and stays open until the dialog with its stones closes. */

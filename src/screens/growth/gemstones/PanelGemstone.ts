@@ -86,7 +86,7 @@ export class PanelGemstone extends defineView(CoverBase, 'ui://gemstone/PanelGem
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
-    this.selectPage(GEMSTONE_PAGE.MAIN);
+    this.selectPage(mgrGemstone.hasOwedBox() ? GEMSTONE_PAGE.BOX : GEMSTONE_PAGE.MAIN);
     followBag(this, () => this.refreshPage());
     this.refreshRedPoint();
     Timer.callLoop(1, () => this.refreshRedPoint(), this.node);
@@ -94,7 +94,7 @@ export class PanelGemstone extends defineView(CoverBase, 'ui://gemstone/PanelGem
 
   override onDestroy(): void {
     super.onDestroy();
-    this.pages.BOX.payOwedOpenings();
+    mgrGemstone.openOwedBox();
   }
 
   onClickButtonMenuMain(): void {
@@ -157,8 +157,9 @@ export class PanelGemstone extends defineView(CoverBase, 'ui://gemstone/PanelGem
     if (this.pages.BOX.bInOpenBox) return;
     this.curPage = page;
     this.controllerPage.selectedPage = page;
-    if (!this.buildedPage.has(page)) this.pages[page].build();
+    const isNew = !this.buildedPage.has(page);
     this.buildedPage.add(page);
+    if (isNew) this.pages[page].build();
     this.pages[page].fill();
   }
 
