@@ -215,6 +215,17 @@ describe('each module pays by its own rule', () => {
     expect([await hear(), await hear()]).toEqual([200, 0]);
   });
 
+  test.each([
+    ['has yet to pay', '7-1', [200, 0]],
+    ['has paid', '', [0, 0]],
+  ])('a tried game that %s by an older record goes on so', async (_, request, gains) => {
+    const PaidRequests = { '/c/jumpOtherGameRewardResult': request };
+    const game = await startAtPublisher({ record: { PaidRequests } });
+    const answer = { code: SUCCESS, rewards: [[2, 200]] };
+    const hear = () => gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', answer));
+    expect([await hear(), await hear()]).toEqual(gains);
+  });
+
   test('a subscription counts until six in the evening of the next day, for its own module only', async () => {
     const game = await startAtPublisher({ now: new Date(2025, 6, 7, 9).getTime() });
     await showSlot(game, 'subscribe');

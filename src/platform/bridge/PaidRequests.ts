@@ -7,7 +7,7 @@ import { Storage } from '@/foundation/Storage';
 import { Awaited } from './Awaited';
 
 const GAME_REWARD = '/c/jumpOtherGameRewardResult';
-/** The commands that pay at every success, with the path of their answers. What pays only so often needs no entry. */
+/** The commands that pay at every success, with the path of their answers. Where a cap holds, repetitions do no harm. */
 const ANSWER_PATHS: Partial<Record<string, string>> = {
   '/c/addGameToMyFavorite': '/c/addGameToMyFavoriteResult',
   '/c/addSubscribe': '/c/addSubscribeResult',
@@ -75,7 +75,7 @@ function nameOf(path: string, data?: object | null): string {
   return [path, subscribeId ?? cdkStr ?? gameIndex].flat().filter(Boolean).map(plainText).join(' ');
 }
 
-/** Hosts don't say which game they pay for, so any that the player has tried will do. */
+/** Hosts don't say which game they pay for, so any that the player has tried and that has yet to pay will do. */
 function unpaidGame(requests: Requests): string {
   return Object.keys(requests).findLast(name => name.startsWith(GAME_REWARD) && requests[name]) ?? GAME_REWARD;
 }

@@ -66,17 +66,17 @@ export class ChestPage {
     if (!this.bInOpenBox) watchAd(AD_EVENT_DB_ID.reward_open_gemstone_box, () => this.onAdWatched());
   }
 
-  private playOwedOpening(): void {
-    if (!mgrGemstone.hasOwedBox() || this.bInOpenBox) return;
-    this.view.selectPage('BOX');
-    this.playOpening(() => mgrGemstone.openOwedBox());
-  }
-
   private onAdWatched(): void {
     mgrGemstone.oweBox();
     // Once the screen is gone, the stone comes without the show.
     if (this.view.isDisposed) mgrGemstone.openOwedBox();
     else this.playOwedOpening();
+  }
+
+  private playOwedOpening(): void {
+    if (!mgrGemstone.hasOwedBox() || this.bInOpenBox) return;
+    this.view.selectPage('BOX');
+    this.playOpening(() => mgrGemstone.openOwedBox());
   }
 
   /** The chest opens at the end of its animation, and stays open until the dialog with its stones closes. */

@@ -94,6 +94,7 @@ export class PanelGemstone extends defineView(CoverBase, 'ui://gemstone/PanelGem
 
   override onDestroy(): void {
     super.onDestroy();
+    // Closed during its show, an opening that an ad has paid need not wait for the next visit.
     mgrGemstone.openOwedBox();
   }
 
@@ -157,6 +158,7 @@ export class PanelGemstone extends defineView(CoverBase, 'ui://gemstone/PanelGem
     if (this.pages.BOX.bInOpenBox) return;
     this.curPage = page;
     this.controllerPage.selectedPage = page;
+    // The chest's page may begin with an opening, which selects that page again.
     const isNew = !this.buildedPage.has(page);
     this.buildedPage.add(page);
     if (isNew) this.pages[page].build();
