@@ -59,6 +59,30 @@ test.each([
   },
 );
 
+/** In units of the layout. */
+const THUMB = 60;
+
+/** He may still be tapping them as the last monster falls. */
+test.each([
+  [360, 640],
+  [390, 664],
+  [390, 844],
+  [768, 1024],
+  [1024, 768],
+  [1366, 768],
+  [1920, 950],
+])("in a window of %i by %i nothing on a battle's result lies near the marks", async (width, height) => {
+  const game = await startGame({ ...VETERAN, frameSize: { width, height }, host: [PLAIN_PAGE] });
+  await SCREENS.battle(game);
+  await SCREENS.result(game);
+  game.step(0.6);
+  const marks = game.panel('PanelGame').getMarks();
+  const controls = controlsIn(game.panel('PanelGameSettlement'));
+  expect(controls.map(({ name }) => name).sort()).toEqual(['CC_buttonOk', 'link_share', 'video_recorder']);
+  const lowest = Math.max(...controls.map(control => insideOf(control).yMax));
+  expect(Math.min(...marks.map(mark => insideOf(mark).yMin)) - lowest).toBeGreaterThan(THUMB);
+});
+
 test('a plain page shows only sharing and recording', async () => {
   const game = await startGame({ ...VETERAN, host: [PLAIN_PAGE] });
   const shown = new Set<string>();

@@ -48,7 +48,9 @@ export default dialog(
       ]),
       button('CC_buttonOk', '确定', { size: [268, 68], color: 'gold' }),
     ]),
-    row('', { centerX: 0, bottom: -180, gap: 24 }, [channelSlot('video_recorder'), channelSlot('link_share')]),
+    // Beside the emblem, since below the frame they would lie on the marks, which he may still be tapping.
+    channelSlot('video_recorder', { left: 20, top: TOP - 112 }),
+    channelSlot('link_share', { right: 20, top: TOP - 112 }),
     group('CC_nodeClickShadow', {}, [closeHint()]),
   ],
 );
