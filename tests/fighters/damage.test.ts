@@ -69,15 +69,17 @@ describe('a blow', () => {
     expect(shown).toEqual([]);
   });
 
-  test('meets the shield first', async () => {
+  test.each([
+    [30, [70]],
+    [99.7, []],
+    [150, []],
+  ])('meets a shield of %d first, and shows only what gets through', async (shield, through) => {
     const { hero, summon, shown } = await enterGround();
     const monster = await summon(80);
-    monster.addShild(30, 0);
+    monster.addShild(shield, 0);
     hero.attackProcess(monster, attackBy(hero));
-    expect(shown).toEqual([
-      ['SHIELD', 30],
-      ['', 70],
-    ]);
+    expect(shown).toEqual([['SHIELD', Math.min(Math.round(shield), 100)], ...through.map(value => ['', value])]);
+    expect(lostBy(monster)).toBeCloseTo(Math.max(100 - shield, 0));
   });
 
   test("is halved by a defence as high as the stage's constant", async () => {

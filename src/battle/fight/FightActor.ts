@@ -69,7 +69,8 @@ export abstract class FightActor extends EntryActor {
     const damage = this.useShild(hurt.attackValue);
     this.hp -= damage;
     this.sharkRed();
-    this.controller.showHurtValue(this, damage, hurt.hurtTypes);
+    // Less, beside the number of the shield that took the rest, would show as a loss of 0.
+    if (damage >= 1 || damage === hurt.attackValue) this.controller.showHurtValue(this, damage, hurt.hurtTypes);
   }
 
   onDead(_attacker: FightActor, _info: AttackInfo): void {}
