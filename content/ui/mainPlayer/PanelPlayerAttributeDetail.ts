@@ -51,6 +51,6 @@ export default dialog({ size: [640, 668] }, [
   ),
   RAISED.map(raisedRow),
   RATIOS.map(ratioRow),
-  text('', '羽翼的增伤、减伤另算', { ...prose(20, color.soft), center: [464, 579] }),
+  text('', '宠物和羽翼的加成另算', { ...prose(20, color.soft), center: [464, 579] }),
   closeHint(),
 ]);
