@@ -2,7 +2,8 @@ import type { Rows } from '@/config/tables/list';
 import { QUALITIES, qualityLook } from './rules/quality';
 import { tabulate } from './rules/rows';
 
-const MERGE_CHANCES = [0.8, 0.7, 0.55, 0.4, 0.3, 0.3];
+/** The highest quality can only be exchanged, which costs enough without a risk. */
+const MERGE_CHANCES = [0.8, 0.7, 0.55, 0.4, 0.3, 1];
 
 export default tabulate(QUALITIES, quality => {
   const { color } = qualityLook(quality);

@@ -31,8 +31,7 @@ import { mgrDrop } from './mgrDrop';
 import { mgrGameTimer } from './mgrGameTimer';
 import { mgrItems } from './mgrItems';
 
-/** The tutorial needs a stone that fits the first slot. */
-/** What the first box holds while its guide runs. */
+/** What the first box holds while its guide runs: a stone that fits the first slot. */
 const GUIDE_GEMSTONE = 'gemstoneHPSteal01';
 
 interface GemstoneRecord {

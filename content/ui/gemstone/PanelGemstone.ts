@@ -1,6 +1,6 @@
 import { backButton, bottomBar, pageTab } from '../kit/buttons';
 import { frame } from '../kit/frames';
-import { FLAG, graph, group, image, panel } from '../kit/objects';
+import { graph, group, image, panel } from '../kit/objects';
 import { common } from '../kit/style';
 import { currency } from '../kit/widgets';
 import { COIN, chestPage, chestScenery } from './chestPage';
@@ -18,7 +18,8 @@ const PAGES = [
 const controllers = {
   CC_controllerPage: PAGES.map(({ page }) => page),
   CC_controllerMainState: ['info', 'gemstone'],
-  bPreview: FLAG,
+  /** What the stones on the lotus become: a better one, or only another one of the best quality. */
+  outcome: ['none', 'rise', 'exchange'],
 };
 
 const on = (page: string) => ({ show: { CC_controllerPage: page } });

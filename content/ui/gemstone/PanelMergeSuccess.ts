@@ -45,7 +45,7 @@ export default dialog({ size: [720, 1040], transitions: [opening] }, [
     ]),
   ),
   SPARKS.map(([x, y, size], index) => spark({ center: [x, y], size }, index * 0.3)),
-  group('title', { centerX: 0, top: 0, size: [320, 88], pivot: 0.5 }, [ribbon('合成成功', { size: [320, 88] })]),
+  group('title', { centerX: 0, top: 0, size: [320, 88], pivot: 0.5 }, [ribbon('获得宝石', { size: [320, 88] })]),
   group('plate', { centerX: 0, top: 692, size: [440, 156], pivot: 0.5 }, [
     frame(),
     text('CC_labelName', '', { ...outlined(42), centerX: 0, midY: 56 }),

@@ -22,7 +22,7 @@ const candidates = PETALS.map(([x, y], index) => [
   loader(`CC_loaderMergeStone${index + 1}`, { size: 120, center: [x, y + 1], outset: -20, motion: landing() }),
 ]);
 
-const preview = group('', { show: { bPreview: true } }, [
+const preview = group('', { show: { outcome: ['rise', 'exchange'] } }, [
   image('', picture('beam'), { at: [266, 30], motion: blink(0.7, 2) }),
   setStone('', ['CC_loaderMergeKuangEff', 'CC_loaderMergeStone'], { center: [360, 136], scale: 1.3, motion: float() }),
   spark({ center: [262, 82] }),
@@ -34,7 +34,7 @@ const controls = [
   plaque({ centerX: 0, top: 504, width: 300, height: 60 }),
   text('', '成功率', { ...outlined(27), center: [300, 534] }),
   text('CC_labelSuccessRatio', '', { ...outlined(38, '#FFE05A'), center: [424, 534] }),
-  customButton('CC_buttonUseStone', { at: [24, 584], size: [316, 88] }, [
+  customButton('CC_buttonUseStone', { at: [24, 584], size: [316, 88], show: { outcome: ['none', 'rise'] } }, [
     lacquerBox(),
     graph('', { size: 52, center: [44, 44], radius: 12, color: color.paper, lineSize: 2, lineColor: color.ink }),
     image('CC_nodeUseStone', common('sign-tick'), { center: [47, 41] }),
@@ -42,7 +42,18 @@ const controls = [
     text('', '用天工石', { ...outlined(24), center: [220, 29] }),
     text('', '成功率翻倍', { ...outlined(20, color.goldText), center: [220, 61] }),
   ]),
-  button('CC_buttonMerge', '合成', { color: 'gold', at: [356, 584], size: [340, 88], fontSize: 40 }),
+  group('', { at: [24, 584], size: [316, 88], show: { outcome: 'exchange' } }, [
+    lacquerBox(),
+    text('', '三颗换一颗，种类随缘', { ...outlined(24), centerX: 0, midY: 29 }),
+    text('', '已是最高品阶', { ...outlined(20, color.goldText), centerX: 0, midY: 61 }),
+  ]),
+  button('CC_buttonMerge', '合成', {
+    color: 'gold',
+    at: [356, 584],
+    size: [340, 88],
+    fontSize: 40,
+    pages: { outcome: { exchange: { text: '置换' } } },
+  }),
 ];
 
 export const mergeScenery = [

@@ -4,6 +4,7 @@ import { db } from '@/config/db';
 import { rewardedAds } from '@/host/rewardedAds';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrItems } from '@/systems/mgrItems';
+import { qualityOf } from '@/systems/rules/quality';
 import { ViewManager } from '@/ui/ViewManager';
 import type { Game } from '../../../tools/headless/Game';
 import { type GameOptions, startGame } from '../../../tools/headless/startGame';
@@ -103,13 +104,29 @@ describe('merging', () => {
   });
 
   test('that fails costs the stones and shows the failure', async () => {
-    const { game } = await openPond('Merge', [parry(6), parry(6), parry(6)]);
-    present(db.get_from_gemstone_quality_db(6)).mergeSuccessRatio = 0;
+    const { game } = await openPond('Merge', [parry(5), parry(5), parry(5)]);
+    present(db.get_from_gemstone_quality_db(5)).mergeSuccessRatio = 0;
     await pickThree(game);
     expect(game.find('CC_loaderMergeStone').icon).toBe('art/items/gem-raw-red');
     await game.tap('CC_buttonMerge');
     expect([bagIds(), game.panels]).toEqual([[], ['PanelGemstone']]);
     expect(game.panel('PanelGemstone').node.findDescendant('result')?.active).toBe(true);
+  });
+
+  test('of the best quality is a certain exchange, which no sky stone is spent on', async () => {
+    const bag = [parry(6), parry(6), parry(6), parry(5)];
+    const { game } = await openPond('Merge', bag, { items: { [SKY_GEMSTONE]: 1 } });
+    expect(game.find('CC_buttonMerge').text).toBe('合成');
+    await game.tap('CC_buttonUseStone');
+    await pickThree(game);
+    expect([game.find('CC_labelSuccessRatio').text, game.find('CC_buttonMerge').text]).toEqual(['100%', '置换']);
+    expect([game.isShown('CC_buttonUseStone'), game.find('CC_loaderMergeStone').icon]).toEqual([
+      false,
+      'art/items/gem-raw-red',
+    ]);
+    await game.tap('CC_buttonMerge');
+    expect(mgrGemstone.getGemstones().map(qualityOf).sort()).toEqual([5, 6]);
+    expect(mgrItems.getItemAmount(SKY_GEMSTONE)).toBe(1);
   });
 });
 

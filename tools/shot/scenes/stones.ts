@@ -38,9 +38,14 @@ function loseGemstones(): void {
   for (const slotId in mgrGemstone.wearedGemstones) delete mgrGemstone.wearedGemstones[slotId];
 }
 
-function addThreeAlike(): void {
-  for (const itemId of ['gemstoneHPSteal05', 'gemstoneHPSteal05', 'gemstoneHPSteal05']) mgrGemstone.addGemstone(itemId);
-}
+/** On the page that merges, with three stones of one quality chosen. */
+const onLotus = (itemId: string, ...taps: string[]) =>
+  after(
+    () => {
+      for (let stone = 0; stone < 3; stone++) mgrGemstone.addGemstone(itemId);
+    },
+    via(pond, 'CC_buttonMenuMerge', ...Array(3).fill('CC_listGemstone2/0'), ...taps),
+  );
 
 export default {
   'PanelMain-rune': runes,
@@ -78,10 +83,8 @@ export default {
 
   'PanelGemstone-new': after(loseGemstones, pond),
   'PanelGemstone-list': via(pond, 'CC_slot4'),
-  'PanelGemstone-merge': after(
-    addThreeAlike,
-    via(pond, 'CC_buttonMenuMerge', ...Array(3).fill('CC_listGemstone2/0'), 'CC_buttonUseStone'),
-  ),
+  'PanelGemstone-merge': onLotus('gemstoneHPSteal05', 'CC_buttonUseStone'),
+  'PanelGemstone-exchange': onLotus('gemstoneHPSteal06'),
   'PanelGemstone-merge-empty': after(loseGemstones, via(pond, 'CC_buttonMenuMerge')),
   'PanelGemstone-box': via(pond, 'CC_buttonMenuBox'),
   'PanelGemstone-open': async () => {

@@ -38,6 +38,11 @@ export class MergePage {
     return first && qualityOf(first);
   }
 
+  /** Above the highest quality there is none, so its stones only become another one of it. */
+  private get isExchange(): boolean {
+    return this.quality !== undefined && !db.get_gemstone_quality_db()[this.quality + 1];
+  }
+
   private get isComplete(): boolean {
     return !this.willMergeGemstones.includes(undefined);
   }
@@ -80,7 +85,8 @@ export class MergePage {
   /** Shows the sky stones, their switch, and the chance that follows from it. */
   private refreshSkyStone(): void {
     const { view } = this;
-    if (skyStones() < 1) this.bUseSkyStone = false;
+    // An exchange is certain without one.
+    if (skyStones() < 1 || this.isExchange) this.bUseSkyStone = false;
     view.labelSkyStoneNum.text = `${skyStones()}`;
     view.nodeUseStone.visible = this.bUseSkyStone;
     view.labelSuccessRatio.text = `${toPercent(this.chance())}%`;
@@ -138,12 +144,12 @@ export class MergePage {
     }
   }
 
-  /** Only the quality of the result is known beforehand. The best quality merges into itself. */
+  /** Only the quality of the result is known beforehand. */
   private refreshPreview(): void {
-    const { view, quality } = this;
-    const qualities = db.get_gemstone_quality_db();
-    const row = quality === undefined ? undefined : (qualities[quality + 1] ?? qualities[quality]);
-    view.setPage('bPreview', row !== undefined);
+    const { view, quality, isExchange } = this;
+    const row = quality === undefined ? null : db.get_from_gemstone_quality_db(isExchange ? quality : quality + 1);
+    const outcome = isExchange ? 'exchange' : 'rise';
+    view.setPage('outcome', row ? outcome : 'none');
     view.loaderMergeStone.url = row?.mergeIcon;
     view.loaderMergeKuangEff.url = row?.kuangEff;
   }
