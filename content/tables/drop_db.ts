@@ -76,12 +76,13 @@ function gemChests(level: number): DropRow[][] {
   ];
 }
 
+/** Piles of ten, since luck raises each pile and rounds it down. */
 function realmLoot(tier: number): DropRow[][] {
   return [
-    table(`material_${tier}`, 'NORMAL', [
-      some(ITEM.BREAK_MATERIAL, 5 * tier),
-      some(ITEM.RELIC_STONE, 2 * tier, 3 * tier),
-      some(ITEM.FEATHER, 2, 3),
+    table(`material_${tier}`, 'TABLE', [
+      chance(0.5, some(ITEM.BREAK_MATERIAL, 10 * tier)),
+      chance(0.25, some(ITEM.RELIC_STONE, 10 * tier)),
+      chance(0.25, some(ITEM.FEATHER, 10)),
     ]),
     table(`materialBoss_${tier}`, 'NORMAL', [
       some(ITEM.BREAK_MATERIAL, tier),
@@ -91,7 +92,7 @@ function realmLoot(tier: number): DropRow[][] {
     table(`petFood_${tier}`, 'NORMAL', [some(ITEM.PET_BISCUIT, 20 * tier)]),
     table(`petBoss_${tier}`, 'NORMAL', [
       some(ITEM.PET_BISCUIT, 4 * tier),
-      some(ITEM.PET_COIN, 5, 10),
+      chance(0.75, some(ITEM.PET_COIN, 10)),
       chance(0.2, some(ITEM.BAMBOO_EGG)),
     ]),
   ];

@@ -49,7 +49,8 @@ function piece(part: (typeof GEAR_PARTS)[number], tier: number, quality: number)
     baseAttributeNames: lines.map(line => line.key),
     baseAttributeValues: lines.map(line => line.value),
     baseAttributeFloats: lines.map(line => line.growth),
-    breakItems: [[ITEM.BREAK_MATERIAL, 2 ** (quality - 1) * tier]],
+    // Of a single piece, no bonus could make more.
+    breakItems: [[ITEM.BREAK_MATERIAL, 2 ** (quality - 1) * Math.max(tier, 2)]],
     clothingId,
   };
 }

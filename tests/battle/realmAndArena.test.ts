@@ -13,6 +13,7 @@ import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
 import { sumOf } from '@/systems/rules/numbers';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { enterBattle, fight, startPlannedGame } from '../../tools/battle/playBattle';
+import { wearNewGemstone } from '../systems/growHero';
 import { present } from '../systems/startManagers';
 import { enter } from './enter';
 
@@ -85,6 +86,32 @@ describe('the loot of a realm', () => {
     const plain = await total(1, 0);
     expect((await total(3, 0)) / plain).toBeCloseTo(3, 0);
     expect((await total(1, 1)) / plain).toBeCloseTo(2);
+  });
+
+  test.each([
+    { stage: 10, quality: 1 },
+    { stage: 28, quality: 3 },
+    { stage: 60, quality: 5 },
+  ])('is raised at stage $stage by as much as a gemstone of quality $quality says', async ({ stage, quality }) => {
+    const stone = `gemstoneDrop0${quality}`;
+    /** The same kills each time, as many as in 20 realms. */
+    async function materials(templateId: number, prepare?: () => void) {
+      const { battle, hero } = await enter(stage, 'realm', () => {
+        prepare?.();
+        mgrSecretRealm.tryTriggerSecretRealm(stage, templateId);
+      });
+      for (let kill = 1; kill <= 320; kill++) battle.tryDropItems(hero, kill % 16 === 0 ? 'BOSS' : 'MONSTER');
+      return battle.accumulateDropItems.filter(({ itemId }) => !itemId.startsWith('pet_egg'));
+    }
+
+    for (const templateId of [1001, 3001, 4001]) {
+      const plain = await materials(templateId);
+      const raised = await materials(templateId, () => wearNewGemstone(9, stone));
+      const [promise] = present(db.get_from_gemstone_db(stone)).attributeValues;
+      for (const [index, { itemId, amount }] of raised.entries()) {
+        expect((amount / plain[index].amount - 1) / promise, itemId).toBeGreaterThan(0.8);
+      }
+    }
   });
 });
 

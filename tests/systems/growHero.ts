@@ -20,6 +20,10 @@ export function wearNewRelic(slotId: number, itemId: string, charactId: string |
   mgrRelic.wearRelic(slotId, itemId, param.uuid);
 }
 
+export function wearNewGemstone(slotId: number, itemId: string): void {
+  mgrGemstone.wearGemstone(itemId, slotId, present(mgrGemstone.addGemstone(itemId)).uuid);
+}
+
 export function wearAllRuneStones(): void {
   for (const itemId of Object.keys(db.get_treasure_db())) {
     mgrTreasure.addTreasure(itemId);

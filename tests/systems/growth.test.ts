@@ -6,6 +6,7 @@ import { MESSAGE } from '@/foundation/MESSAGE';
 import { readRankEntry } from '@/systems/arena/rankEntries';
 import { baseValue } from '@/systems/data/BatchData';
 import { mgrClothing } from '@/systems/mgrClothing';
+import { mgrDrop } from '@/systems/mgrDrop';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrItems } from '@/systems/mgrItems';
@@ -15,7 +16,14 @@ import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrRole } from '@/systems/mgrRole';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { mgrWing } from '@/systems/mgrWing';
-import { adoptPet, growToMaximum, wearAllRuneStones, wearNewEquipment, wearNewRelic } from './growHero';
+import {
+  adoptPet,
+  growToMaximum,
+  wearAllRuneStones,
+  wearNewEquipment,
+  wearNewGemstone,
+  wearNewRelic,
+} from './growHero';
 import { amountOf, listenTo, present, startManagers } from './startManagers';
 
 const heroValue = (key: string) => baseValue(mgrRole.getBatchData().baseData, key);
@@ -236,6 +244,27 @@ describe('gemstones', () => {
     expect(mgrGemstone.getGemstones()).toEqual([mgrGemstone.lastMergeGemstone]);
     expect(db.get_from_gemstone_db(mgrGemstone.getGemstones()[0].itemId)?.quality).toBe(3);
     expect(amountOf(ITEM_ID.SKY_GEMSTONE)).toBe(0);
+  });
+
+  test.each([10, 28, 60])('one that raises what broken gear leaves keeps its word at stage %d', stage => {
+    startManagers();
+    const { dropLvl } = present(db.get_from_stage_db(stage));
+    const { dropId } = present(db.get_from_map_drop_db(dropLvl));
+    const gear = Array.from({ length: 200 }).flatMap(() => mgrDrop.drop(dropId, false).items);
+    const breakDown = () => {
+      const before = amountOf(ITEM_ID.BREAK_MATERIAL);
+      for (const { itemId } of gear) mgrEquipment.addEquipment(itemId);
+      mgrEquipment.breadDownEquipment(mgrEquipment.getAllEquipments());
+      return amountOf(ITEM_ID.BREAK_MATERIAL) - before;
+    };
+    const plain = breakDown();
+    for (const { id, attributeValues } of Object.values(db.get_gemstone_db())) {
+      if (!id.startsWith('gemstoneBreak')) continue;
+      wearNewGemstone(8, id);
+      const share = (breakDown() / plain - 1) / attributeValues[0];
+      expect(share, id).toBeGreaterThan(0.8);
+      expect(share, id).toBeLessThanOrEqual(1);
+    }
   });
 
   test('the chest opens for free on a cooldown, else for coins, and grows with use', () => {

@@ -84,7 +84,7 @@ describe('VIP', () => {
     );
     expect([panel.progressLvlUp.value, panel.progressLvlUp.max]).toEqual([39, 40]);
     expect(panel.labelTime.text).toMatch(/^02:59:5\d$/);
-    expect(game.texts('CC_nodePrivilegeNext')).toEqual(['VIP3', '掉落率', '3%', '印记充能', '3%']);
+    expect(game.texts('CC_nodePrivilegeNext')).toEqual(['VIP3', '秘境材料', '3%', '印记充能', '3%']);
     expect(pagesOf(panel.nodePrivilegeCur.listPrivileges, 'bValueChanged')).toEqual(['false', 'false']);
     expect(pagesOf(panel.nodePrivilegeNext.listPrivileges, 'bValueChanged')).toEqual(['true', 'true']);
 

@@ -7,7 +7,7 @@ import { Tools } from '@/foundation/Tools';
 import { mgrDrop } from '@/systems/mgrDrop';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
-import { pickWeighted } from '@/systems/rules/numbers';
+import { pickWeighted, snapToWhole } from '@/systems/rules/numbers';
 import type { GameController } from '../GameController';
 import { DROP_GAP } from './StageDrops';
 
@@ -83,7 +83,7 @@ export class RealmDrops {
 
   /** By the hero's luck. */
   private raised(amount: number): number {
-    return Math.floor(amount * (1 + (this.battle.role?.DROP_RATIO ?? 0)));
+    return Math.floor(snapToWhole(amount * (1 + (this.battle.role?.DROP_RATIO ?? 0))));
   }
 }
 
