@@ -71,17 +71,21 @@ test.each([
   [1024, 768],
   [1366, 768],
   [1920, 950],
-])("in a window of %i by %i nothing on a battle's result lies near the marks", async (width, height) => {
-  const game = await startGame({ ...VETERAN, frameSize: { width, height }, host: [PLAIN_PAGE] });
-  await SCREENS.battle(game);
-  await SCREENS.result(game);
-  game.step(0.6);
-  const marks = game.panel('PanelGame').getMarks();
-  const controls = controlsIn(game.panel('PanelGameSettlement'));
-  expect(controls.map(({ name }) => name).sort()).toEqual(['CC_buttonOk', 'link_share', 'video_recorder']);
-  const lowest = Math.max(...controls.map(control => insideOf(control).yMax));
-  expect(Math.min(...marks.map(mark => insideOf(mark).yMin)) - lowest).toBeGreaterThan(THUMB);
-});
+])(
+  'in a window of %i by %i neither the loot nor the result of a battle offers anything near the marks',
+  async (width, height) => {
+    const game = await startGame({ ...VETERAN, frameSize: { width, height }, host: [sampleChannel()] });
+    await SCREENS.battle(game);
+    await SCREENS.loot(game);
+    await SCREENS.result(game);
+    game.step(0.6);
+    const controls = (['PanelGameBag', 'PanelGameSettlement'] as const).flatMap(name => controlsIn(game.panel(name)));
+    expect(controls.filter(isSlot).map(({ name }) => name)).toEqual(['style_ad', 'video_recorder', 'link_share']);
+    const lowest = Math.max(...controls.map(control => insideOf(control).yMax));
+    const marks = game.panel('PanelGame').getMarks();
+    expect(Math.min(...marks.map(mark => insideOf(mark).yMin)) - lowest).toBeGreaterThan(THUMB);
+  },
+);
 
 test('a plain page shows only sharing and recording', async () => {
   const game = await startGame({ ...VETERAN, host: [PLAIN_PAGE] });

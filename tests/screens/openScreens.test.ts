@@ -8,7 +8,7 @@ import { screens, showScreen, startMidGame } from './scenes';
 
 /** These show nothing of the bag, or change something themselves each time that they are opened for a picture. */
 const LEFT_OUT =
-  /^(looks|PanelStartPlot|PanelPicker|PanelLabel|PanelPvp|PanelRoleInfo)|Stage|stage|Realm|Energy|PetLearn|-(lock|buy|new|merge|success|hatching|crack|grow)$/;
+  /^(looks|PanelStartPlot|PanelPicker|PanelLabel|PanelPvp|PanelRoleInfo)|Stage|stage|Realm|Energy|PetLearn|-(lock|buy|new|merge|exchange|success|hatching|crack|grow)$/;
 const names = Object.keys(screens).filter(name => !LEFT_OUT.test(name));
 
 function holdOfEach(amount: number): void {

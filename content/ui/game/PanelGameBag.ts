@@ -12,5 +12,6 @@ export default dialog({ size: [640, 590] }, [
   emptyChest('还没有装备掉落', { top: 160 }),
   button('cc_buttonBack', '离开', { at: [42, 482], size: [216, 68], color: 'red' }),
   button('cc_buttonContinue', '继续战斗', { at: [278, 482], size: [320, 68], color: 'gold' }),
-  channelSlot('style_ad', { centerX: 0, bottom: -260 }),
+  // Above, since the marks lie below.
+  channelSlot('style_ad', { centerX: 0, top: -270 }),
 ]);
