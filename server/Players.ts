@@ -1,10 +1,11 @@
 import { createHash, randomBytes } from 'node:crypto';
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
 import { RECORD_VERSION_VALUE } from '@/contract/saveRecord';
-import { type Database, textOf } from './database';
+import type { Packed } from './command';
+import { type Database, IDLE_MS, textOf } from './database';
 
 const DAY_MS = 86_400_000;
-/** How long after his last visit a player who never stored anything is forgotten. */
-export const IDLE_MS = 30 * DAY_MS;
 
 interface Player {
   uid: string;
@@ -63,11 +64,25 @@ export class Players {
     return rows[0] && textOf(rows[0].uid);
   }
 
-  async readCloudSave(uid: string): Promise<string> {
-    const { rows } = await this.database.execute('SELECT CAST(cloudSave AS BLOB) AS save FROM players WHERE uid = ?', [
-      uid,
-    ]);
-    return textOf(rows[0]?.save);
+  /** The request that brought the save, packed. */
+  async readCloudSave(uid: string): Promise<Packed | undefined> {
+    const { rows } = await this.database.execute(
+      'SELECT CAST(cloudSave AS BLOB) AS save, typeof(cloudSave) AS type FROM players WHERE uid = ?',
+      [uid],
+    );
+    const { save = null, type } = rows[0] ?? {};
+    if (!(save instanceof ArrayBuffer)) return undefined;
+    return type === 'text' ? this.packCloudSave(uid, save) : Buffer.from(save);
+  }
+
+  /** Earlier versions stored plain texts, and not every sender packs. One is packed as it is first read, and stays so. */
+  private async packCloudSave(uid: string, save: ArrayBuffer): Promise<Packed> {
+    const packed = await promisify(gzip)(JSON.stringify({ data: textOf(save) }));
+    await this.database
+      .execute('UPDATE players SET cloudSave = ? WHERE uid = ? AND CAST(cloudSave AS BLOB) = ?', [packed, uid, save])
+      // Somebody is changing the database: then it waits for the next reader.
+      .catch(() => {});
+    return packed;
   }
 
   async cloudSaveBytes(uid: string): Promise<number> {
@@ -79,13 +94,13 @@ export class Players {
 
   /**
    * Tells whether the text was a save record, and so was stored. The database reads it where it lies: to build all that
-   * a stranger's save may name would hold up everybody else.
+   * a stranger's save may name would hold up everybody else. What came packed stays so.
    */
-  async writeCloudSave(uid: string, save: string): Promise<boolean> {
+  async writeCloudSave(uid: string, save: string, packed?: Packed): Promise<boolean> {
     const { rowsAffected } = await this.database.execute(
-      `UPDATE players SET cloudSave = :save WHERE uid = :uid AND CASE WHEN json_valid(:save)
+      `UPDATE players SET cloudSave = :stored WHERE uid = :uid AND CASE WHEN json_valid(:save)
          THEN json_type(:save, '$.MAIN') = 'object' AND :save -> '$.__version__' = :version END`,
-      { uid, save, version: `${RECORD_VERSION_VALUE}` },
+      { uid, save, stored: packed ?? save, version: `${RECORD_VERSION_VALUE}` },
     );
     return rowsAffected > 0;
   }

@@ -2,6 +2,7 @@ import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 import type { MiddlewareHandler } from 'hono';
 import { COMPRESSIBLE_CONTENT_TYPE_REGEX } from 'hono/utils/compress';
+import { inPieces } from './inPieces';
 
 type Pack = (plain: ArrayBuffer) => Promise<Uint8Array<ArrayBuffer>>;
 
@@ -24,12 +25,13 @@ export function compressOnce(): MiddlewareHandler {
     const [encoding, pack] = PACKERS.find(([name]) => accepted.includes(name)) ?? [];
     if (encoding && pack) {
       const key = `${encoding} ${request.path} ${file.headers.get('last-modified')}`;
-      const bytes = packed.get(key) ?? file.arrayBuffer().then(pack);
-      packed.set(key, bytes);
-      bytes.catch(() => packed.delete(key));
+      const packing = packed.get(key) ?? file.arrayBuffer().then(pack);
+      packed.set(key, packing);
+      packing.catch(() => packed.delete(key));
       if (!file.bodyUsed) await file.body?.cancel();
-      context.res = new Response(await bytes, { headers: { 'content-type': type, 'content-encoding': encoding } });
-      context.header('content-length', undefined);
+      const bytes = await packing;
+      context.res = new Response(inPieces(bytes), { headers: { 'content-type': type, 'content-encoding': encoding } });
+      context.header('content-length', `${bytes.length}`);
     }
     context.header('vary', 'accept-encoding');
   };

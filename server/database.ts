@@ -1,13 +1,15 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { createClient, type InArgs, LibsqlError, type ResultSet, type Value } from '@libsql/client';
-import { IDLE_MS } from './Players';
 import { Refusal, refuseUnless } from './Refusal';
 
 export interface Database {
   execute(sql: string, args?: InArgs): Promise<ResultSet>;
   close(): void;
 }
+
+/** How long after his last visit a player who never stored anything is forgotten. */
+export const IDLE_MS = 30 * 86_400_000;
 
 /** How long a write waits for an operator who is changing the file. Nobody else is served meanwhile. */
 const LOCK_WAIT_MS = 20;

@@ -23,16 +23,16 @@ export function playerCommands(setup: Setup): Record<string, Command> {
   return {
     checkTimeChange: command(Nothing, () => ({ bChange: false, serverTime: now() })),
 
-    getUserCloudStorage: command(Nothing, async ({ uid }) => ({
-      data: await players.readCloudSave(uid),
-      bService: true,
-    })),
+    getUserCloudStorage: command(
+      Nothing,
+      async ({ uid }) => (await players.readCloudSave(uid)) ?? { data: '', bService: true },
+    ),
 
     setUserCloudStorage: command(
       v.object({ data: Save }),
-      async ({ uid, claimRoom }, { data }) => {
-        claimRoom(Buffer.byteLength(data), await players.cloudSaveBytes(uid));
-        refuseUnless(await players.writeCloudSave(uid, data), 'Not a save record', 400);
+      async ({ uid, claimRoom }, { data }, packed) => {
+        claimRoom(packed?.length ?? Buffer.byteLength(data), await players.cloudSaveBytes(uid));
+        refuseUnless(await players.writeCloudSave(uid, data, packed), 'Not a save record', 400);
         return {};
       },
       SAVE_BODY,

@@ -1,5 +1,4 @@
 import { createHash } from 'node:crypto';
-import type { MiddlewareHandler } from 'hono';
 
 const INLINE_SCRIPT = /<script>(.*?)<\/script>/gs;
 
@@ -16,9 +15,3 @@ export function securityPolicy(html: string): string {
     "worker-src 'self' blob:",
   ].join('; ');
 }
-
-export const withSecurityPolicy: MiddlewareHandler = async (context, next) => {
-  await next();
-  if (!context.res.headers.get('content-type')?.startsWith('text/html')) return;
-  context.header('content-security-policy', securityPolicy(await context.res.clone().text()));
-};

@@ -2,6 +2,7 @@ import { mkdirSync, mkdtempSync, rmSync, utimesSync, writeFileSync } from 'node:
 import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { localService } from '../tools/headless/localService';
 import { type RunningServer, serveGame } from './serveGame';
@@ -47,6 +48,15 @@ test('a file comes compressed each time, and anew once it has changed', async ()
   );
 });
 
+test('a page has one security policy, however it is asked for', async () => {
+  writeFileSync(join(folder, 'index.html'), '<script>play()</script>');
+  const requests: RequestInit[] = [{}, { method: 'HEAD' }, { headers: { range: 'bytes=0-3' } }];
+  const answers = await Promise.all(requests.map(request => fetch(`http://127.0.0.1:${server.port}/`, request)));
+  const [policy, ...others] = answers.map(answer => answer.headers.get('content-security-policy'));
+  expect(policy).toContain('sha256-');
+  expect(others).toEqual([policy, policy]);
+});
+
 test('the manifest, which each visit asks for, comes again only once it has changed', async () => {
   const manifest = join(folder, 'res/manifest.json');
   const ask = (known = '') =>
@@ -71,6 +81,26 @@ test('half-sent requests shut out nobody who shares their address, and end by th
   expect(ended).toBe(0);
   await Promise.all(halfSent);
   expect(ended).toBeGreaterThan(250);
+});
+
+test("bare headers that claim much don't push out a neighbour's upload", async () => {
+  const upload = (length: number) =>
+    `POST /api/c/setUserCloudStorage HTTP/1.1\r\nhost: game\r\ncontent-type: application/json\r\nconnection: close\r\ncontent-length: ${length}\r\n\r\n`;
+  const sockets = Array.from({ length: 41 }, () => connect(server.port, '127.0.0.1').on('error', () => {}));
+  const [neighbour, ...strangers] = sockets;
+  let answer = '';
+  neighbour.on('data', data => {
+    answer += data;
+  });
+  neighbour.write(upload(400_000) + 'x'.repeat(200_000));
+  await setTimeout(100);
+  for (const stranger of strangers) {
+    stranger.write(upload(490_000));
+    await setTimeout(5);
+  }
+  neighbour.write('x'.repeat(200_000));
+  await expect.poll(() => answer).toContain('No session');
+  for (const stranger of strangers) stranger.destroy();
 });
 
 test("a flood through a proxy doesn't hold up the proxy's other callers", async () => {

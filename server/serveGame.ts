@@ -1,4 +1,5 @@
 import { once } from 'node:events';
+import { readFile } from 'node:fs/promises';
 import { getRequestListener } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
@@ -7,7 +8,7 @@ import { etag } from 'hono/etag';
 import { compressOnce } from './compressOnce';
 import { guardedServer } from './limits/guardedServer';
 import { addressList } from './limits/origin';
-import { withSecurityPolicy } from './securityPolicy';
+import { securityPolicy } from './securityPolicy';
 
 export interface ServerOptions {
   /** The folder of the built game. */
@@ -42,7 +43,14 @@ export async function serveGame(options: ServerOptions): Promise<RunningServer> 
     context.header('access-control-allow-origin', '*');
   });
   app.use('/res/manifest.json', etag());
-  app.get('*', compressOnce(), withSecurityPolicy, serveStatic({ root: folder }));
+  const files = serveStatic({
+    root: folder,
+    async onFound(path, context) {
+      if (path.endsWith('.html'))
+        context.header('content-security-policy', securityPolicy(await readFile(path, 'utf8')));
+    },
+  });
+  app.get('*', compressOnce(), files);
 
   const server = guardedServer(getRequestListener(app.fetch, { hostname }), addressList(proxies));
   await once(server.listen(port, hostname), 'listening');

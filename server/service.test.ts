@@ -7,6 +7,7 @@ import fc from 'fast-check';
 import { afterAll, describe, expect, test } from 'vitest';
 import { guardSnapshot } from '@/contract/snapshot';
 import type { Tables } from '@/contract/tables';
+import { answerOf } from '@/host/service';
 import { TABLES } from '../content/tables/database';
 import { openDatabase } from './database';
 import { Board } from './ranks/Board';
@@ -58,8 +59,10 @@ async function startService(url = ':memory:', changes: Partial<Setup> = {}) {
     const setCookie = response.headers.get('set-cookie') ?? '';
     const cookie = setCookie.split(';')[0];
     const { uid } = await response.json();
-    const call = async (name: string, data: object) =>
-      (await post(`/c/${name}`, JSON.stringify(data), cookie, address, headers)).json();
+    const call = async (name: string, data: object) => {
+      const answer = await post(`/c/${name}`, JSON.stringify(data), cookie, address, headers);
+      return answer.ok ? answerOf(answer) : answer.json();
+    };
     const commit = (score: number, entry = {}, rankId = '1') =>
       call('reportUserInfoInRank', {
         rankId,
@@ -108,6 +111,15 @@ test('a damaged byte costs its own row, and no other', async () => {
 
   expect((await owner.call('getUserCloudStorage', {})).data).toContain(SAVE);
   expect((await other.call('getUserCloudStorage', {})).data).toBe(SAVE);
+  await service.post('/c/setUserCloudStorage', gzipSync(upload(SAVE)), owner.cookie);
+  await service.database.execute("UPDATE players SET cloudSave = CAST(x'1f8b' || 'damaged' AS BLOB) WHERE uid = ?", [
+    owner.uid,
+  ]);
+  // It is no failure, after which the game would refuse to upload another.
+  expect(await owner.call('getUserCloudStorage', {})).toMatchObject({
+    code: 1,
+    data: expect.not.stringContaining('{'),
+  });
   const { userInfoList } = await other.call('getUserInfoListByRankId', { rankId: '1', rangeIds: ['1', '2'] });
   expect(userInfoList).toMatchObject({ 1: { batchUserData: null }, 2: { batchUserData: { level: 12 } } });
   await service.tidyUp();
@@ -172,9 +184,12 @@ test('the save of months of hoarding, which is too large to be sent as it is, ca
   const relic = (uuid: number) => [uuid, { itemId: 'relic云', amount: 1, param: { uuid, level: 0, charactId: null } }];
   const relics = Object.fromEntries(Array.from({ length: 30_000 }, (_, uuid) => relic(uuid)));
   const save = JSON.stringify({ MAIN: { relics }, __version__: 1 });
-  const response = await service.post('/c/setUserCloudStorage', gzipSync(upload(save)), cookie);
+  const packed = gzipSync(upload(save));
+  const response = await service.post('/c/setUserCloudStorage', packed, cookie);
   expect(response.status).toBe(200);
   expect((await call('getUserCloudStorage', {})).data).toBe(save);
+  const { rows } = await service.database.execute('SELECT octet_length(cloudSave) AS bytes FROM players');
+  expect(rows).toEqual([{ bytes: packed.length }]);
 });
 
 test.each<[string, string, number, string | Buffer<ArrayBuffer>]>([
@@ -268,6 +283,23 @@ describe('the disk', () => {
     expect((await (await service.join('', '198.51.100.1')).save(large)).code).toBe(1);
     service.clock.now += 0.2 * DAY;
     expect((await regular.save(large)).code).toBe(1);
+  });
+
+  test('counts a save as it lies there, and packs a plain one once it is read', async () => {
+    const service = await startService();
+    const player = await service.join();
+    const swelling = gzipSync(upload(saveOf('x'.repeat(2_900_000))));
+    for (let caller = 0; caller < 40; caller++) {
+      const { cookie } = await service.join();
+      expect((await service.post('/c/setUserCloudStorage', swelling, cookie)).status).toBe(200);
+    }
+    const plain = saveOf('y'.repeat(399_000));
+    expect((await player.save(plain)).code).toBe(1);
+    for (const _reader of ['first', 'second']) {
+      expect((await player.call('getUserCloudStorage', {})).data).toBe(plain);
+    }
+    const { rows } = await service.database.execute('SELECT max(octet_length(cloudSave)) AS largest FROM players');
+    expect(Number(rows[0].largest)).toBeLessThan(4000);
   });
 
   test('takes the new players of a school and no more, whatever address they claim', async () => {

@@ -4,10 +4,12 @@ import { type Context, Hono } from 'hono';
 import { getCookie, setCookie } from 'hono/cookie';
 import type { CookieOptions } from 'hono/utils/cookie';
 import type { Session } from '@/contract/session';
-import { SMALL_BODY } from './command';
+import { type Body, type Packed, SMALL_BODY } from './command';
+import { inPieces } from './inPieces';
 import { DiskShares } from './limits/DiskShares';
 import { addressList, type Origin, originOf } from './limits/origin';
 import { RequestQueue } from './limits/RequestQueue';
+import { UnreadAnswers } from './limits/UnreadAnswers';
 import { Players } from './Players';
 import { playerCommands } from './playerCommands';
 import { Refusal, refuseUnless } from './Refusal';
@@ -21,7 +23,7 @@ const COOKIE_SECONDS = 400 * 86_400;
 const MOST_SENT = 500_000;
 
 type Claims = ReturnType<DiskShares['claimsOf']>;
-type Answer = (context: Context, origin: Origin, claims: Claims, body: string) => Promise<object>;
+type Answer = (context: Context, origin: Origin, claims: Claims, body: Body) => Promise<object | Packed>;
 
 /** What a page can't do alone: a clock, a user id, the cloud save, gift codes and the rankings. */
 export function createService(setup: Setup): Hono {
@@ -30,18 +32,19 @@ export function createService(setup: Setup): Hono {
   const proxies = addressList(settings.proxies);
   const shares = new DiskShares(now);
   const queue = new RequestQueue();
+  const unread = new UnreadAnswers();
   const service = new Hono();
 
   function route(path: string, largestBody: number, answer: Answer): void {
     service.post(path, async context => {
       // No form on another site can send this type, and its scripts would have to ask first.
       refuseUnless(context.req.header('content-type') === 'application/json', 'Send JSON', 415);
-      const { incoming }: Partial<HttpBindings> = context.env ?? {};
+      const { incoming, outgoing }: Partial<HttpBindings> = context.env ?? {};
       const origin = originOf(incoming?.socket.remoteAddress ?? '', name => context.req.header(name), proxies);
       const length = bodyLength(context, largestBody);
       const read = () => readBody(context);
       // Packed bodies wait as they came, since they may swell a hundredfold.
-      const serve = async (body: Buffer) => {
+      const serve = async (body: Packed) => {
         const claims = shares.claimsOf(origin.address);
         try {
           return await answer(context, origin, claims, unpack(body, context, largestBody));
@@ -51,9 +54,12 @@ export function createService(setup: Setup): Hono {
         }
       };
       // A game in the same process has no connection, and nobody to wait for.
-      return context.json(
-        await (incoming ? queue.take(origin.address, incoming, length, read, serve) : read().then(serve)),
-      );
+      const result = await (incoming ? queue.take(origin.address, incoming, length, read, serve) : read().then(serve));
+      const body = result instanceof Buffer ? result : JSON.stringify(result);
+      if (outgoing) unread.add(origin.address, body.length, outgoing);
+      if (typeof body === 'string') return context.body(body, 200, { 'content-type': 'application/json' });
+      const headers = { 'content-type': 'application/gzip', 'content-length': `${body.length}` };
+      return context.body(inPieces(body), 200, headers);
     });
   }
 
@@ -76,7 +82,8 @@ export function createService(setup: Setup): Hono {
     route(`/c/${name}`, largestBody, async (context, _origin, { claimRoom }, body) => {
       const uid = await players.find(getCookie(context, COOKIE));
       refuseUnless(uid, 'No session', 401);
-      return { code: 1, ...(await run({ uid, claimRoom }, body)) };
+      const result = await run({ uid, claimRoom }, body);
+      return result instanceof Buffer ? result : { code: 1, ...result };
     });
   }
 
@@ -98,17 +105,17 @@ function bodyLength(context: Context, largestBody: number): number {
   return length;
 }
 
-async function readBody(context: Context): Promise<Buffer> {
+async function readBody(context: Context): Promise<Packed> {
   const body = await context.req.arrayBuffer().catch(() => undefined);
   // A sender who hangs up is no failure of the service, and must not fill its log.
   refuseUnless(body !== undefined, 'The request broke off', 400);
   return Buffer.from(body);
 }
 
-function unpack(body: Buffer, context: Context, largestBody: number): string {
-  if (context.req.header('content-encoding') !== 'gzip') return body.toString();
+function unpack(body: Packed, context: Context, largestBody: number): Body {
+  if (context.req.header('content-encoding') !== 'gzip') return { text: body.toString() };
   try {
-    return gunzipSync(body, { maxOutputLength: largestBody }).toString();
+    return { text: gunzipSync(body, { maxOutputLength: largestBody }).toString(), packed: body };
   } catch {
     throw new Refusal('Damaged, or too large when unpacked', 400);
   }

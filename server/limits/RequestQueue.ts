@@ -1,52 +1,53 @@
 import type { IncomingMessage } from 'node:http';
 import { setTimeout } from 'node:timers/promises';
 import { Refusal } from '../Refusal';
+import { mayHold } from './mayHold';
 import { Turns } from './Turns';
 
-const MOST_OPEN_REQUESTS = 256;
-/** Room for hundreds of usual saves, and for twenty of the largest. */
-const MOST_OPEN_BYTES = 10_000_000;
 /** Whoever is refused at once asks again at once. */
 const REFUSAL_DELAY_MS = 2000;
+
+interface OpenRequest {
+  address: string;
+  bytes: number;
+  request: IncomingMessage;
+  /** What had come over its connection before. */
+  readBefore: number;
+}
+
+const sentOf = ({ request, readBefore }: OpenRequest) =>
+  request.complete ? Number.POSITIVE_INFINITY : request.socket.bytesRead - readBefore;
 
 /** Serves each address in turn, and holds only so many of its requests in memory. */
 export class RequestQueue {
   private readonly turns = new Turns();
-  /** By address: the length of each request, the oldest first. */
-  private readonly open = new Map<string, Map<IncomingMessage, number>>();
+  private readonly open = new Set<OpenRequest>();
 
   /** A request joins its line once it has been read: a slow sender holds nobody up. */
   async take<Body, Answer>(
     address: string,
     request: IncomingMessage,
-    length: number,
+    bytes: number,
     read: () => Promise<Body>,
     serve: (body: Body) => Promise<Answer>,
   ) {
-    const open = this.open.get(address) ?? new Map<IncomingMessage, number>();
-    const isFull = (others: Iterable<[IncomingMessage, number]>) => {
-      const lengths = Array.from(others, ([, other]) => other);
-      return (
-        lengths.length >= MOST_OPEN_REQUESTS || lengths.reduce((sum, other) => sum + other, length) > MOST_OPEN_BYTES
-      );
-    };
-    if (isFull([...open].filter(([{ complete }]) => complete))) {
+    const others = [...this.open].filter(other => other.address === address);
+    const complete = others.filter(other => other.request.complete);
+    if (!mayHold(bytes, complete)) {
       await setTimeout(REFUSAL_DELAY_MS);
       throw new Refusal('Too many requests at once', 429);
     }
     // Half-sent requests cost nothing to keep up, and would shut out everybody who shares the address.
-    for (const other of open.keys()) {
-      if (!isFull(open)) break;
-      if (other.complete) continue;
-      other.destroy();
-      open.delete(other);
-    }
-    this.open.set(address, open.set(request, length));
+    others.sort((one, other) => sentOf(one) - sentOf(other));
+    while (!mayHold(bytes, others)) others.shift()?.request.destroy();
+
+    const opened = { address, bytes, request, readBefore: request.socket.bytesRead };
+    this.open.add(opened);
     try {
       const body = await read();
       return await this.turns.take(address, () => serve(body));
     } finally {
-      if (open.delete(request) && open.size === 0) this.open.delete(address);
+      this.open.delete(opened);
     }
   }
 }

@@ -1,12 +1,12 @@
 import { createServer, type RequestListener, type Server } from 'node:http';
 import type { BlockList, Socket } from 'node:net';
+import { SAVE_TRANSFER_MS } from '@/contract/limits';
 import { isListed, networkOf } from './origin';
 import { Turns } from './Turns';
 
 /** A browser waits for each answer before it sends more on that connection. */
 const MOST_UNANSWERED = 8;
-/** A phone on a slow line sends the largest save in this time. What takes longer gives its place to others. */
-const ARRIVAL = { requestTimeout: 10_000, headersTimeout: 10_000, connectionsCheckingInterval: 1000 };
+const ARRIVAL = { requestTimeout: SAVE_TRANSFER_MS, headersTimeout: 10_000, connectionsCheckingInterval: 1000 };
 const LENGTH_REQUIRED = 'HTTP/1.1 411 Length Required\r\nconnection: close\r\ncontent-length: 0\r\n\r\n';
 
 /**

@@ -9,3 +9,6 @@ export const GROWTH_LIMIT = {
 } as const;
 
 export const TREASURE_SLOT_ID = { SLOT1: 1, SLOT2: 2, SLOT3: 3 } as const;
+
+/** How long the largest save may travel on a slow line. Neither side hangs up before. */
+export const SAVE_TRANSFER_MS = 15_000;

@@ -1,3 +1,4 @@
+import { SAVE_TRANSFER_MS } from '@/contract/limits';
 import { showAdCard } from './adCard';
 import { basics } from './basics';
 import { clipboard } from './clipboard';
@@ -10,8 +11,6 @@ import { answerOf, connectService, type Post } from './service';
 
 /** Long enough for a slow phone that is busy starting: a session that comes too late costs the whole visit its rankings. */
 const REQUEST_MS = 6000;
-/** The save of months has up to 500 kB when it is packed, and a slow line needs 10 s for that. */
-const SAVE_MS = 15_000;
 
 const BUSY_MS = 700;
 
@@ -30,7 +29,7 @@ async function post(url: URL, data: object): Promise<Fields> {
     method: 'POST',
     headers: { 'content-type': 'application/json', ...(isLong && { 'content-encoding': 'gzip' }) },
     body: isLong ? await pack(text) : text,
-    signal: AbortSignal.timeout(url.pathname.endsWith('CloudStorage') ? SAVE_MS : REQUEST_MS),
+    signal: AbortSignal.timeout(url.pathname.endsWith('CloudStorage') ? SAVE_TRANSFER_MS : REQUEST_MS),
   };
   let response = await fetch(url, request);
   // Somebody is changing the service's data, and it has done nothing yet.
