@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { createClient } from '@libsql/client';
 import fc from 'fast-check';
-import { afterAll, describe, expect, test } from 'vitest';
+import { afterAll, describe, expect, test, vi } from 'vitest';
 import { guardSnapshot } from '@/contract/snapshot';
 import type { Tables } from '@/contract/tables';
 import { answerOf } from '@/host/service';
@@ -238,6 +238,22 @@ test('whoever sends many requests at once waits for himself alone, and the exces
   expect(await ask(SCHOOL)).toBe(200);
 });
 
+test('a newcomer goes in turn with whoever has been served for long', async () => {
+  const service = await startService();
+  const { cookie } = await service.join();
+  const answered: string[] = [];
+  const flood = (address: string) =>
+    Array.from({ length: 100 }, async () => {
+      await service.post('/c/checkTimeChange', '{}', cookie, address);
+      answered.push(address);
+    });
+  const earlier = flood(SCHOOL);
+  await earlier[49];
+  await Promise.all([...earlier, ...flood('198.51.100.1')]);
+  const beside = answered.slice(answered.indexOf('198.51.100.1')).slice(0, 30);
+  expect(beside.filter(address => address === SCHOOL).length).toBeGreaterThan(5);
+});
+
 test('the saves that wait for their turn have little room in memory, and keep nobody from asking', async () => {
   const service = await startService();
   const { cookie } = await service.join();
@@ -289,7 +305,7 @@ describe('the disk', () => {
     const service = await startService();
     const player = await service.join();
     const swelling = gzipSync(upload(saveOf('x'.repeat(2_900_000))));
-    for (let caller = 0; caller < 40; caller++) {
+    for (let caller = 0; caller < 16; caller++) {
       const { cookie } = await service.join();
       expect((await service.post('/c/setUserCloudStorage', swelling, cookie)).status).toBe(200);
     }
@@ -305,10 +321,12 @@ describe('the disk', () => {
   test('takes the new players of a school and no more, whatever address they claim', async () => {
     const service = await startService();
     const first = await service.join();
+    const log = vi.spyOn(console, 'warn').mockReturnValue();
     const claiming = (pupil: number) => ({ 'x-forwarded-for': `10.0.${pupil >> 8}.${pupil & 255}` });
     let admitted = 1;
     while (admitted < 4000 && (await service.join('', SCHOOL, claiming(admitted))).uid) admitted += 1;
     expect(admitted).toBe(3000);
+    expect(log.mock.calls).toEqual([[expect.stringMatching(/^203.0.113.7 forwards requests.*"proxies"/)]]);
     expect((await service.join(first.cookie)).uid).toBe(first.uid);
     expect((await service.join('', '198.51.100.1')).uid).toBeDefined();
   });

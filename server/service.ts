@@ -7,7 +7,7 @@ import type { Session } from '@/contract/session';
 import { type Body, type Packed, SMALL_BODY } from './command';
 import { inPieces } from './inPieces';
 import { DiskShares } from './limits/DiskShares';
-import { addressList, type Origin, originOf } from './limits/origin';
+import { addressList, isListed, type Origin, originOf } from './limits/origin';
 import { RequestQueue } from './limits/RequestQueue';
 import { UnreadAnswers } from './limits/UnreadAnswers';
 import { Players } from './Players';
@@ -34,13 +34,23 @@ export function createService(setup: Setup): Hono {
   const queue = new RequestQueue();
   const unread = new UnreadAnswers();
   const service = new Hono();
+  let hasToldOfProxy = false;
+
+  /** All who come through an unnamed proxy count as one, and nobody but the operator can tell that it is one. */
+  function tellOfProxy(peer: string): void {
+    if (hasToldOfProxy || isListed(peer, proxies)) return;
+    hasToldOfProxy = true;
+    console.warn(`${peer} forwards requests. If that is your proxy, name it in "proxies": its players count as one.`);
+  }
 
   function route(path: string, largestBody: number, answer: Answer): void {
     service.post(path, async context => {
       // No form on another site can send this type, and its scripts would have to ask first.
       refuseUnless(context.req.header('content-type') === 'application/json', 'Send JSON', 415);
       const { incoming, outgoing }: Partial<HttpBindings> = context.env ?? {};
-      const origin = originOf(incoming?.socket.remoteAddress ?? '', name => context.req.header(name), proxies);
+      const peer = incoming?.socket.remoteAddress ?? '';
+      if (context.req.header('x-forwarded-for')) tellOfProxy(peer);
+      const origin = originOf(peer, name => context.req.header(name), proxies);
       const length = bodyLength(context, largestBody);
       const read = () => readBody(context);
       // Packed bodies wait as they came, since they may swell a hundredfold.

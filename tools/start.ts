@@ -5,10 +5,12 @@ import { openService } from '../server/openService';
 import { serveGame } from '../server/serveGame';
 import { buildGame } from './buildGame';
 import { builtTables } from './builtTables';
+import { endWithNpm } from './endWithNpm';
 import { DIST } from './paths';
 
 const { values } = parseArgs({ options: { host: { type: 'boolean' } } });
 
+endWithNpm();
 await buildGame(DIST);
 const opened = await openService(builtTables()).catch((error: Error) => {
   console.error(`No rankings and no cloud save, since the service did not start: ${error.message}`);

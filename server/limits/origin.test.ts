@@ -22,3 +22,7 @@ test("a household's IPv6 addresses count as one", () => {
   const [one, same, other] = peers.map(peer => originFrom(peer).address);
   expect([same === one, other === one]).toEqual([true, false]);
 });
+
+test('the list of proxies takes no names, and tells which it met', () => {
+  expect(() => addressList(['127.0.0.1', 'localhost'])).toThrow('"proxies" names "localhost"');
+});

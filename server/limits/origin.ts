@@ -9,12 +9,17 @@ export interface Origin {
 
 const familyOf = (address: string) => (isIP(address) === 6 ? 'ipv6' : 'ipv4');
 
-/** A list of addresses, and of networks such as `10.0.0.0/8`. Throws on anything else. */
-export function addressList(entries: string[]): BlockList {
+/** The addresses in the setting `proxies`, and the networks such as `10.0.0.0/8`. */
+export function addressList(proxies: string[]): BlockList {
   const list = new BlockList();
-  for (const [address, prefix] of entries.map(entry => entry.split('/'))) {
-    if (prefix) list.addSubnet(address, Number(prefix), familyOf(address));
-    else list.addAddress(address, familyOf(address));
+  for (const entry of proxies) {
+    const [address, prefix] = entry.split('/');
+    try {
+      if (prefix) list.addSubnet(address, Number(prefix), familyOf(address));
+      else list.addAddress(address, familyOf(address));
+    } catch {
+      throw new Error(`"proxies" names "${entry}", which is neither an IP address nor a network.`);
+    }
   }
   return list;
 }
