@@ -2,7 +2,7 @@ import { createHash, randomBytes } from 'node:crypto';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import { RECORD_VERSION_VALUE } from '@/contract/saveRecord';
-import type { Packed } from './command';
+import type { Bytes } from './command';
 import { type Database, IDLE_MS, textOf } from './database';
 
 const DAY_MS = 86_400_000;
@@ -65,7 +65,7 @@ export class Players {
   }
 
   /** The request that brought the save, packed. */
-  async readCloudSave(uid: string): Promise<Packed | undefined> {
+  async readCloudSave(uid: string): Promise<Bytes | undefined> {
     const { rows } = await this.database.execute(
       'SELECT CAST(cloudSave AS BLOB) AS save, typeof(cloudSave) AS type FROM players WHERE uid = ?',
       [uid],
@@ -76,7 +76,7 @@ export class Players {
   }
 
   /** Earlier versions stored plain texts, and not every sender packs. One is packed as it is first read, and stays so. */
-  private async packCloudSave(uid: string, save: ArrayBuffer): Promise<Packed> {
+  private async packCloudSave(uid: string, save: ArrayBuffer): Promise<Bytes> {
     const packed = await promisify(gzip)(JSON.stringify({ data: textOf(save) }));
     await this.database
       .execute('UPDATE players SET cloudSave = ? WHERE uid = ? AND CAST(cloudSave AS BLOB) = ?', [packed, uid, save])
@@ -96,7 +96,7 @@ export class Players {
    * Tells whether the text was a save record, and so was stored. The database reads it where it lies: to build all that
    * a stranger's save may name would hold up everybody else. What came packed stays so.
    */
-  async writeCloudSave(uid: string, save: string, packed?: Packed): Promise<boolean> {
+  async writeCloudSave(uid: string, save: string, packed?: Bytes): Promise<boolean> {
     const { rowsAffected } = await this.database.execute(
       `UPDATE players SET cloudSave = :stored WHERE uid = :uid AND CASE WHEN json_valid(:save)
          THEN json_type(:save, '$.MAIN') = 'object' AND :save -> '$.__version__' = :version END`,

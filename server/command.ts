@@ -8,20 +8,20 @@ export interface Caller {
   claimRoom(bytes: number, replacedBytes?: number): void;
 }
 
-/** A request's body in gzip. */
-export type Packed = Buffer<ArrayBuffer>;
+/** A body as it comes over the network. */
+export type Bytes = Buffer<ArrayBuffer>;
 
 export interface Body {
   text: string;
-  /** As it came, unless that was plain. */
-  packed?: Packed;
+  /** The same in gzip, if it came so. */
+  packed?: Bytes;
 }
 
 export interface Command {
   /** In bytes. */
   largestBody: number;
   /** Carries the command out, and answers the fields of its result, or the body of an earlier request. */
-  run(caller: Caller, body: Body): Promise<object | Packed>;
+  run(caller: Caller, body: Body): Promise<object | Bytes>;
 }
 
 /** Enough for a few ids, or for a list of ranks. */
@@ -30,7 +30,7 @@ export const SMALL_BODY = 1500;
 /** A command that runs only on data of the right shape. */
 export function command<Schema extends v.GenericSchema>(
   schema: Schema,
-  run: (caller: Caller, data: v.InferOutput<Schema>, packed?: Packed) => Promise<object | Packed> | object,
+  run: (caller: Caller, data: v.InferOutput<Schema>, packed?: Bytes) => Promise<object | Bytes> | object,
   largestBody = SMALL_BODY,
 ): Command {
   const bodySchema = v.pipe(Json, schema);

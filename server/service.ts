@@ -4,7 +4,7 @@ import { type Context, Hono } from 'hono';
 import { getCookie, setCookie } from 'hono/cookie';
 import type { CookieOptions } from 'hono/utils/cookie';
 import type { Session } from '@/contract/session';
-import { type Body, type Packed, SMALL_BODY } from './command';
+import { type Body, type Bytes, SMALL_BODY } from './command';
 import { inPieces } from './inPieces';
 import { DiskShares } from './limits/DiskShares';
 import { addressList, isListed, type Origin, originOf } from './limits/origin';
@@ -23,7 +23,7 @@ const COOKIE_SECONDS = 400 * 86_400;
 const MOST_SENT = 500_000;
 
 type Claims = ReturnType<DiskShares['claimsOf']>;
-type Answer = (context: Context, origin: Origin, claims: Claims, body: Body) => Promise<object | Packed>;
+type Answer = (context: Context, origin: Origin, claims: Claims, body: Body) => Promise<object | Bytes>;
 
 /** What a page can't do alone: a clock, a user id, the cloud save, gift codes and the rankings. */
 export function createService(setup: Setup): Hono {
@@ -54,7 +54,7 @@ export function createService(setup: Setup): Hono {
       const length = bodyLength(context, largestBody);
       const read = () => readBody(context);
       // Packed bodies wait as they came, since they may swell a hundredfold.
-      const serve = async (body: Packed) => {
+      const serve = async (body: Bytes) => {
         const claims = shares.claimsOf(origin.address);
         try {
           return await answer(context, origin, claims, unpack(body, context, largestBody));
@@ -115,14 +115,14 @@ function bodyLength(context: Context, largestBody: number): number {
   return length;
 }
 
-async function readBody(context: Context): Promise<Packed> {
+async function readBody(context: Context): Promise<Bytes> {
   const body = await context.req.arrayBuffer().catch(() => undefined);
   // A sender who hangs up is no failure of the service, and must not fill its log.
   refuseUnless(body !== undefined, 'The request broke off', 400);
   return Buffer.from(body);
 }
 
-function unpack(body: Packed, context: Context, largestBody: number): Body {
+function unpack(body: Bytes, context: Context, largestBody: number): Body {
   if (context.req.header('content-encoding') !== 'gzip') return { text: body.toString() };
   try {
     return { text: gunzipSync(body, { maxOutputLength: largestBody }).toString(), packed: body };
