@@ -21,7 +21,7 @@ export interface Layout {
   boss: Pair | null;
   /** Good places for monsters: they mark the clearings. */
   monsters: Pair[];
-  chests: { at: Pair; drops: Pair[] }[];
+  chests: Pair[];
   /** Rings of x, y, x, y…. The first is all that surrounds the walkable land, the others are islands in it. */
   obstacles: number[][];
 }

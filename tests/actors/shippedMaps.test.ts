@@ -128,14 +128,16 @@ function waysOf({ elements }: RoadSegment): Point[][] {
 }
 
 const HALF_FACE = 20;
+/** Of a chest, and of what it spills. */
+const LOOT_HEIGHT = 25;
 
-/** The props before a point that reach above the face of whoever stands there. */
-function propsHiding({ x, y }: Point, props: MapActorRecord[], reach = 0): string[] {
+/** The props before a point that reach above the face of whoever stands there, or above another height. */
+function propsHiding({ x, y }: Point, props: MapActorRecord[], reach = 0, height = FACE_HEIGHT): string[] {
   const hiding = props.filter(prop => {
-    const [width, height] = [prop.width * Math.abs(prop.scaleX), prop.height * Math.abs(prop.scaleY)];
+    const [width, rise] = [prop.width * Math.abs(prop.scaleX), prop.height * Math.abs(prop.scaleY)];
     const left = prop.x - width * (prop.scaleX > 0 ? prop.anchorX : 1 - prop.anchorX);
     const bBeside = left - reach < x && x < left + width + reach;
-    return prop.y < y && bBeside && y + FACE_HEIGHT < prop.y + height * (1 - prop.anchorY);
+    return prop.y < y && bBeside && y + height < prop.y + rise * (1 - prop.anchorY);
   });
   return hiding.map(prop => prop.actorResData.name);
 }
@@ -157,6 +159,7 @@ describe.each(MODULES)('module $id', ({ id, pattern, sideChests }) => {
   const monsters = actors.filter(actor => ['MONSTER', 'BOSS'].includes(actor.category));
   const chests = actors.filter(actor => actor.category === 'BOX');
   const props = actors.filter(actor => actor.category === 'DECORATE');
+  const lights = props.filter(prop => /lantern|brazier|lamp$/.test(prop.actorResData.name));
 
   test('has the kills of its pattern on every way, and all of it on walkable ground', () => {
     new HeadlessWorld().start();
@@ -182,7 +185,6 @@ describe.each(MODULES)('module $id', ({ id, pattern, sideChests }) => {
   });
 
   test('shows at every fork, by a light on the screen, which branch leads to a chest', () => {
-    const lights = props.filter(prop => /lantern|brazier|lamp$/.test(prop.actorResData.name));
     for (const fork of roadPath ? forksOf(roadPath) : []) {
       const branchOf = (place: Point) =>
         fork.roadSegment.reduce((best, branch) =>
@@ -205,6 +207,12 @@ describe.each(MODULES)('module $id', ({ id, pattern, sideChests }) => {
     );
     expect(new Set(fights.flatMap(place => propsHiding(place, props)))).toEqual(new Set());
     expect(monsters.flatMap(monster => propsHiding(monster, props, HALF_FACE))).toEqual([]);
+  });
+
+  test('has no chest and no loot behind anything wider than the post of a light', () => {
+    const wide = props.filter(prop => !lights.includes(prop));
+    const loot = [...chests, ...Object.values(pathPoints)];
+    expect(loot.flatMap(place => propsHiding(place, wide, 0, LOOT_HEIGHT))).toEqual([]);
   });
 });
 

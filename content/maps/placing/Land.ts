@@ -26,16 +26,15 @@ export class Land {
   constructor(layout: Layout, viewBoxOf: ViewBoxOf) {
     this.outlines = outlinesOf(layout);
     this.fightingPlaces = layout.monsters.map(pointOf);
-    this.chests = layout.chests.map(chest => pointOf(chest.at));
+    this.chests = layout.chests.map(pointOf);
     this.screens = layout.props.map(([picture, x, y, scale]) => {
       const [left, top, width] = viewBoxOf(pathOf(picture));
       const [one, other] = [x + scale * left, x + scale * (left + width)];
-      const height = -top * Math.abs(scale) - FACE_HEIGHT;
       return {
         left: Math.min(one, other) - FACE_REACH,
         right: Math.max(one, other) + FACE_REACH,
         bottom: y,
-        top: y + height,
+        top: y - top * Math.abs(scale),
       };
     });
   }
@@ -51,9 +50,9 @@ export class Land {
     return around(point, margin).every(place => !this.isWalkable(place));
   }
 
-  /** Whether somebody would stand there under a roof, or behind a tree. */
-  isHidden({ x, y }: Point): boolean {
-    return this.screens.some(({ left, right, bottom, top }) => left < x && x < right && bottom < y && y < top);
+  /** Whether somebody would stand there under a roof, or behind a tree. A thing that lies there is lower than a face. */
+  isHidden({ x, y }: Point, height = FACE_HEIGHT): boolean {
+    return this.screens.some(({ left, right, bottom, top }) => left < x && x < right && bottom < y && y + height < top);
   }
 
   /** 0 on a plain road, 1 in the middle of a wide clearing. */

@@ -25,6 +25,8 @@ export interface Population {
 }
 
 const DROPS = 7;
+/** How high the middle of a chest, or of what it spills, is above the ground. */
+const LOOT_HEIGHT = 25;
 /**
  * The hero halts this far before a group, or a little nearer, so that all of it hears him. They then meet face to face,
  * instead of him walking into their midst.
@@ -41,10 +43,7 @@ export function populate(layout: Layout, module: StageModule, viewBoxOf: ViewBox
   const finale = nearest(road.stations, station => distance(station.spots[0], bossPlace));
   const fights = spread(PATTERNS[module.pattern], road, land, finale);
 
-  const sideChests = module.sideChests.map((id, index) => {
-    const { at, drops } = layout.chests[index];
-    return { id, ...pointOf(at), drops: drops.map(pointOf) };
-  });
+  const sideChests = module.sideChests.map((id, index) => chestAt(pointOf(layout.chests[index]), id, land));
   const monsters = fights.flatMap(fight =>
     fight.station.spots.flatMap(spot => {
       const group = formation(groupAt(spot, fight, sideChests), spot, land, module);
@@ -70,6 +69,7 @@ function groupAt(spot: Spot, { group, station }: Fight, chests: Chest[]): string
 function roadChest(road: Road, land: Land, before: Fight, monsters: Monster[]): Chest {
   const hasRoom = (place: Point) =>
     land.isFree(place, ROAD_CHEST.footRoom) &&
+    !land.isHidden(place, LOOT_HEIGHT) &&
     monsters.every(monster => distance(monster, place) > ROAD_CHEST.awayFromMonsters);
   for (const { progress, spots } of road.stations) {
     if (spots.length > 1 || progress < before.station.progress + ROAD_CHEST.after) continue;
@@ -79,17 +79,18 @@ function roadChest(road: Road, land: Land, before: Fight, monsters: Monster[]): 
     if (!place) continue;
 
     spot.lane.stopAt(spot);
-    return { id: 'road', ...place, drops: dropsAround(place, land) };
+    return chestAt(place, 'road', land);
   }
   throw new Error('the road has no room for its chest');
 }
 
-/** The first free places of a flattened spiral. */
-function dropsAround(chest: Point, land: Land): Point[] {
+/** It spills its loot on the first free places of a flattened spiral. */
+function chestAt({ x, y }: Point, id: string, land: Land): Chest {
   const goldenAngle = Math.PI * (3 - Math.sqrt(5));
   const spiral = Array.from({ length: 8 * DROPS }, (_, step) => ({
-    x: Math.round(chest.x + Math.cos(step * goldenAngle) * (74 + 3 * step)),
-    y: Math.round(chest.y + Math.sin(step * goldenAngle) * (74 + 3 * step) * 0.7),
+    x: Math.round(x + Math.cos(step * goldenAngle) * (74 + 3 * step)),
+    y: Math.round(y + Math.sin(step * goldenAngle) * (74 + 3 * step) * 0.7),
   }));
-  return spiral.filter(point => land.isFree(point, 12)).slice(0, DROPS);
+  const places = spiral.filter(point => land.isFree(point, 12) && !land.isHidden(point, LOOT_HEIGHT));
+  return { id, x, y, drops: places.slice(0, DROPS) };
 }
