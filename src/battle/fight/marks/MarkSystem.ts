@@ -18,8 +18,6 @@ import { DASH_REACH } from '../skills/figures';
 import { SkillPetKeYin } from '../skills/pet/SkillPetKeYin';
 import { gatherCombo, startOfLongestRun } from './combos';
 
-/** The guides that teach a full combo, of defence and of attack marks. */
-
 /** The mark board: it turns the player's taps into the hero's skills, and keeps the gauge of his final skill. */
 export class MarkSystem {
   /** One kind for each worn rune stone, in slot order. */
