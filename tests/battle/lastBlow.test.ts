@@ -87,3 +87,15 @@ test('he stands and watches until a boss has fallen, and the road ends only then
   watch();
   expect(battle.bWin).toBe(true);
 });
+
+test('a whirlwind goes on where a boss falls, and the fight is over only then', async () => {
+  const { game, battle, hero, watch } = await enter(5);
+  watch(() => battle.bBossFalling && !battle.getNearestLiveEnemy(hero, hero.SEARCH_RANGE));
+  hero.bFighting = true;
+  hero.resetNormalAtk();
+  hero.markSystem?.triggerSkill(0, 3);
+  game.step(0.1);
+  expect(hero.roleAvatar?.skeleton?.animation).toBe('skill1_3');
+  watch(() => !hero.bFighting);
+  expect(battle.bBossFalling).toBe(false);
+});

@@ -85,6 +85,29 @@ test('a chest beside which he has fought brings him one point further, not two',
   expect(road.curPathElement.uid).toBe(next?.uid);
 });
 
+test.each([
+  ['nothing', 'on'],
+  ['a foe', 'back'],
+  ['a chest', 'back'],
+])('a fight carries him past a road point with %s behind it, and he walks %s', async (left, way) => {
+  const { game, battle, hero, watch } = await enter(3);
+  const road = present(battle.road);
+  const [start, reached, passed, next] = present(battle.stageMapJson.roadPath).elements.slice(-6);
+  const beyond = (share: number) => ({
+    x: passed.pos.x + share * (passed.pos.x - reached.pos.x),
+    y: passed.pos.y + share * (passed.pos.y - reached.pos.y),
+  });
+  watch(() => !hero.bComeOn);
+  for (const monster of battle.getMonsters()) monster.position = hero.position;
+  if (left === 'a foe') battle.getMonsters()[0].position = beyond(-1.5);
+  if (left === 'a chest') [...battle.registry.boxes][0].position = beyond(-0.75);
+  road.curPathElement = start;
+  hero.position = beyond(0.3);
+  hero.bFighting = true;
+  game.step();
+  expect(road.getNextPathElement()?.uid).toBe(way === 'on' ? next.uid : passed.uid);
+});
+
 test('an opened chest looks opened when it comes back into view', async () => {
   const { game, battle, watch } = await enter(3);
   const chest = present([...battle.registry.boxes].find(box => box.id === 'road'));

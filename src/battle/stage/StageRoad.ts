@@ -60,6 +60,7 @@ export class StageRoad {
     this.curPathElement = element;
     if (bLast) this.onRoadEnd();
     else if (isFork(element)) this.waitAt(element);
+    else this.passPointBehind();
   }
 
   /** A chest may stand on the next point. Having opened it counts as having been there. */
@@ -68,7 +69,7 @@ export class StageRoad {
     const next = this.getNextPathElement();
     if (!role || role.bDead || !next || distance(next.pos, position) > role.RANGE) return;
 
-    if (this.battle.getEnemyByRange(next.pos, role.SEARCH_RANGE).length > 0) return;
+    if (this.hasFoesAt(next)) return;
 
     // Having fought beside the chest, he would take the point after this one for reached as well.
     role.bFighting = false;
@@ -89,6 +90,24 @@ export class StageRoad {
 
     this.restSelectPathTime -= dt;
     if (this.restSelectPathTime <= 0) this.selectPath(0);
+  }
+
+  /** A fight may carry him past the next point too. He only turns back for a foe or a chest, and for a fork. */
+  private passPointBehind(): void {
+    const { role } = this.battle;
+    const next = this.getNextPathElement();
+    if (!role || !next) return;
+
+    const { pos } = next;
+    const from = this.curPathElement.pos;
+    const isBehind = (role.x - pos.x) * (pos.x - from.x) + (role.y - pos.y) * (pos.y - from.y) > 0;
+    if (!isBehind || this.hasFoesAt(next) || this.battle.getNearestBox(pos, CHEST_REACH)) return;
+
+    this.arrivePathPoint(next);
+  }
+
+  private hasFoesAt({ pos }: RoadPathElement): boolean {
+    return this.battle.getEnemyByRange(pos, this.battle.role?.SEARCH_RANGE ?? 0).length > 0;
   }
 
   private waitAt(fork: RoadFork): void {

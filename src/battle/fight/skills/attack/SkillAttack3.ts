@@ -104,8 +104,11 @@ export class SkillAttack3 extends AttackSkill {
     this.role.state = ROLE_STATE.skillAttack3NoEnemy;
     if (!this.bOnRoad) return;
 
+    // While he watches a boss fall there is none, and the fight is not over yet.
     const point = this.controller.getNextPathElement();
-    if (point) this.controller.arrivePathPoint(point);
+    if (!point) return;
+
+    this.controller.arrivePathPoint(point);
     this.role.bFighting = false;
   }
 
