@@ -4,7 +4,7 @@ import { FRAME_SECONDS } from '@/engine/director';
 import { Vec2 } from '@/engine/math/Vec2';
 import { standApart } from './standApart';
 
-const standing = (x: number, y = 0, width = 100) => ({ x, y, width, aside: new Vec2(), bDead: false });
+const standing = (x: number, y = 0, width = 100) => ({ x, y, width, height: 120, aside: new Vec2(), bDead: false });
 type Standing = ReturnType<typeof standing>;
 
 const hero = standing(0);
@@ -29,6 +29,13 @@ test.each([2, 5, 10])('%i on one point are drawn apart, soon stand still, and ne
     expect(Math.min(...gaps)).toBeGreaterThan(20);
     expect(Math.max(...crowd.map(one => drawn(one).x))).toBeLessThan(-70);
   }
+});
+
+test.each([0, 20])('whoever stands %i behind another of his kind is drawn with his face above him', behind => {
+  const pair = [standing(-90), standing(-90, behind)];
+  wait(2, pair);
+  const [front, back] = pair.map(one => drawn(one).y).sort((a, b) => a - b);
+  expect(back - front).toBeGreaterThan(pair[0].height / 2);
 });
 
 test('who had to stop behind the hero is drawn beside him', () => {

@@ -1,10 +1,10 @@
 import type { FightActor } from '@/battle/fight/FightActor';
 
-type Figure = Pick<FightActor, 'x' | 'y' | 'width' | 'aside' | 'bDead'>;
+type Figure = Pick<FightActor, 'x' | 'y' | 'width' | 'height' | 'aside' | 'bDead'>;
 
-/** The room that one is drawn with, in parts of his width: to his sides, and before and behind him. */
+/** The room that one is drawn with: to his sides, in parts of his width, and behind him, where a face shows above him. */
 const ROOM_ACROSS = 0.75;
-const ROOM_DEEP = 0.5;
+const ROOM_DEEP = 0.8;
 /** What a second would make up for, of an overlap, of the way back to his place, and of a step into the hero. */
 const PUSH = 5;
 const RETURN = 1.2;
@@ -12,7 +12,7 @@ const LEAVE_HERO = 12;
 /** Two in exactly one place part along this line. */
 const WAY = { x: 0.3, y: 0.95 };
 
-type Place = Pick<Figure, 'x' | 'y' | 'width'>;
+type Place = Pick<Figure, 'x' | 'y' | 'width' | 'height'>;
 
 /** Where each stands, asked once a frame and not again for every other: an actor must look at his node. Reused. */
 const places: Place[] = [];
@@ -25,11 +25,12 @@ const places: Place[] = [];
 export function standApart(fighters: readonly Figure[], hero: Figure | null, seconds: number): void {
   for (let index = 0; index < fighters.length; index++) {
     const fighter = fighters[index];
-    places[index] ??= { x: 0, y: 0, width: 0 };
+    places[index] ??= { x: 0, y: 0, width: 0, height: 0 };
     const place = places[index];
     place.x = fighter.x;
     place.y = fighter.y;
     place.width = fighter.width;
+    place.height = fighter.height;
     if (fighter === hero) continue;
     if (fighter.aside.x !== 0 || fighter.aside.y !== 0) comeBack(fighter, hero, seconds);
     if (hero) comeOut(fighter, hero, PUSH * seconds);
@@ -59,7 +60,7 @@ function comeOut(fighter: Figure, hero: Figure, share: number): void {
 function part(one: Figure, here: Place, other: Figure, there: Place, share: number): void {
   const width = here.width + there.width;
   const across = (ROOM_ACROSS * width) / 2;
-  const deep = (ROOM_DEEP * width) / 2;
+  const deep = ROOM_DEEP * Math.min(here.height, there.height);
   const x = (here.x + one.aside.x - there.x - other.aside.x) / across;
   const y = (here.y + one.aside.y - there.y - other.aside.y) / deep;
   const distance = Math.sqrt(x * x + y * y);
