@@ -27,9 +27,11 @@ test('two who strike from one point are drawn apart with all that belongs to the
   for (const monster of pair) hero.attackProcess(monster, attackBy(hero));
   const signs = pair.map(monster => playEffect(monster, 'game/effect/EffThunderbolt', 'xiaoluolei'));
   const placed = pair.map(({ x, y }) => ({ x, y }));
-  game.step(0.5);
+  game.step(0.3);
 
   const apart = distance(pair[0].aside, pair[1].aside);
+  // What follows a figure is a frame behind it.
+  game.step();
   expect(apart).toBeGreaterThan(20);
   expect(pair.map(({ x, y }) => ({ x, y }))).toEqual(placed);
   expect(distance(signs[0].aside, signs[1].aside)).toBeCloseTo(apart);

@@ -104,7 +104,7 @@ export class SkillAttack3 extends AttackSkill {
     this.role.state = ROLE_STATE.skillAttack3NoEnemy;
     if (!this.bOnRoad) return;
 
-    // While he watches a boss fall there is none, and the fight is not over yet.
+    // There is none while he watches a boss fall, and until then the fight goes on.
     const point = this.controller.getNextPathElement();
     if (!point) return;
 
