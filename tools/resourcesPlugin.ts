@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { copyFileSync, createReadStream, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import type { Plugin } from 'vite';
-import { AFTER_SCRIPT, filesOf, type Manifest } from '../src/engine/resources/manifest.ts';
+import { filesOf, type Manifest, START_FILES } from '../src/engine/resources/manifest.ts';
 import { RESOURCES } from './paths.ts';
 
 /** What shows before the game's loading list begins. */
@@ -39,19 +39,11 @@ export function resources(): Plugin {
           .pipe(response);
       });
     },
-    transformIndexHtml(html, { bundle }) {
-      if (!bundle) return html;
+    transformIndexHtml(_html, { bundle }) {
+      if (!bundle) return;
       const { first, firstName } = readManifest();
-      // The script comes first, since it has work to do while the pictures are on their way. It turns these on.
-      const attributes = { rel: AFTER_SCRIPT, as: 'fetch', crossorigin: true };
-      return {
-        html: html.replace('res/manifest.json', `res/${firstName}`),
-        tags: [...filesOf(first)].map(file => ({
-          tag: 'link',
-          attrs: { ...attributes, href: `res/${file}` },
-          injectTo: 'head',
-        })),
-      };
+      const content = [firstName, ...filesOf(first)].join(' ');
+      return [{ tag: 'meta', attrs: { name: START_FILES, content }, injectTo: 'head' }];
     },
     writeBundle({ dir = '' }) {
       const { manifest, text, first, firstText, firstName } = readManifest();

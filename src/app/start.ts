@@ -1,5 +1,6 @@
 import { Component } from '@/engine/Component';
 import { director } from '@/engine/director';
+import { JsonAsset } from '@/engine/resources/assets';
 import { resources } from '@/engine/resources/resources';
 import { world } from '@/engine/world';
 import { isMap } from '@/foundation/helpers/data';
@@ -21,7 +22,7 @@ function finish(error: Error | null): void {
   }
   log.log('游戏加载完毕！');
   // On a slow line the screen would be black until the loading screen's pictures have come.
-  resources.preload('fgui/load', endSplash);
+  resources.load('fgui/load', JsonAsset, endSplash);
 }
 
 function endSplash(): void {

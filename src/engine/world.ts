@@ -62,8 +62,6 @@ export interface Picture {
 
 /** The built resources by file name, and files of the file system by their whole path. Every answer comes later. */
 export interface Files {
-  /** Whether the player waits for what loads. If he doesn't, nothing need tell him that it takes long. */
-  isAwaited: boolean;
   read(file: string, done: Done<Uint8Array>): void;
   /** Also takes an http address. */
   readPicture(file: string, done: Done<Picture>): void;

@@ -89,6 +89,45 @@ describe('on a bad line', () => {
     expect([await panels(), gameErrors()]).toEqual([['PanelGame'], []]);
   });
 
+  test('each file comes once, also where the browser hands out nothing that a page has preloaded', async () => {
+    const asked: string[] = [];
+    await openRoad(async page => {
+      page.on('request', request => asked.push(new URL(request.url()).pathname));
+      // A preload is only for requests of its own kind.
+      await page.addInitScript(`{
+        const { fetch } = window;
+        window.fetch = (address, options) => fetch(address, { ...options, credentials: 'omit' });
+      }`);
+    });
+    const files = asked.filter(path => path.startsWith('/res/'));
+    expect(files).toContainEqual(expect.stringContaining('fgui-load'));
+    expect(files).toEqual([...new Set(files)]);
+  });
+
+  test('only who waits in front of the screen is told that it loads, and only while he waits', async () => {
+    const held = { battle: [] as Route[], pets: [] as Route[] };
+    game = await site.visit({
+      size: [180, 320],
+      query: '',
+      prepare: async page => {
+        await page.route(/fgui-game\./, route => held.battle.push(route));
+        await page.route(/fgui-pet\./, route => held.pets.push(route));
+      },
+    });
+    const notice = game.page.getByText('加载中…');
+    await game.until("globalThis.pageScript?.look().panels.includes('PanelStartPlot')");
+    await expect.poll(() => held.battle.length, PATIENTLY).toBeGreaterThan(0);
+    await game.page.waitForTimeout(2500);
+    expect(await notice.count()).toBe(0);
+
+    await game.call('openPets');
+    await notice.waitFor(PATIENTLY);
+    await game.page.unroute(/fgui-pet\./);
+    for (const route of held.pets) await route.continue();
+    await notice.waitFor({ state: 'detached', ...PATIENTLY });
+    expect(await panels()).toContain('PanelPet');
+  });
+
   test('without a network the game says so, and goes on by itself when that is back', async () => {
     await openRoad();
     await game.page.context().setOffline(true);

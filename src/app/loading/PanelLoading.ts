@@ -22,6 +22,7 @@ import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { mgrAnnouncement } from '@/systems/mgrAnnouncement';
 import { BattleLoader } from '@/systems/rules/BattleLoader';
+import { PACKAGE_FOLDER } from '@/toolkit/address';
 import { GProgressBar } from '@/toolkit/components/GProgressBar';
 import { UiImage } from '@/toolkit/objects/UiImage';
 import { UiText } from '@/toolkit/text/UiText';
@@ -77,8 +78,6 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
     });
     // The host's first answer may have come before this panel listened.
     SdkBridgeTavoSDKV7.requestBaseChannelInfo();
-    // The bar tells how it goes.
-    world.files.isAwaited = false;
     director.isLoading = true;
     requestStartFiles();
     this.taskManager.start(null, this.node);
@@ -226,7 +225,6 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
 
   private startGame(): void {
     this.bStarted = true;
-    world.files.isAwaited = true;
     director.isLoading = false;
     WebHost.settle();
     _ActorClassRegister.init();
@@ -235,7 +233,8 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
       () => !BattleLoader.bLoading && ViewManager.getPanels().every(panel => panel.isResourceLoaded()),
       () => {
         this.dispose();
-        if (!isStoryDue()) fetchBattlePackage();
+        // Behind the main screen, so that the first battle finds it there.
+        if (!isStoryDue()) resources.preload(`${PACKAGE_FOLDER}game`);
       },
     );
     openFirstScreen();
@@ -246,14 +245,6 @@ export class PanelLoading extends defineView(PanelBase, 'ui://load/PanelLoading'
 function loadEverydayFiles(done: () => void): void {
   if (isStoryDue()) done();
   else UiPackage.load('mainPlayer', done);
-}
-
-/** Behind the main screen, so that the first battle finds it there. */
-function fetchBattlePackage(): void {
-  world.files.isAwaited = false;
-  UiPackage.load('game', () => {
-    world.files.isAwaited = true;
-  });
 }
 
 function loadDefaultFont(done: () => void): void {

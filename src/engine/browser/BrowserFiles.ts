@@ -36,14 +36,6 @@ export class BrowserFiles implements Files {
     this.answer(this.decoder.unpackText(packed, packed[0] === GZIP_MAGIC ? 'gzip' : 'deflate'), done);
   }
 
-  get isAwaited(): boolean {
-    return this.downloads.isAwaited;
-  }
-
-  set isAwaited(isAwaited: boolean) {
-    this.downloads.isAwaited = isAwaited;
-  }
-
   fetchBuffer(file: string): Promise<ArrayBuffer> {
     return this.downloads.fetch(file);
   }

@@ -2,7 +2,9 @@ const ID = 'notice';
 
 /** Tells what the game is waiting for, in a line at the top of the page that takes no touches. Null removes it. */
 export function showNotice(text: string | null): void {
-  document.getElementById(ID)?.remove();
+  const shown = document.getElementById(ID);
+  if (text === (shown?.textContent ?? null)) return;
+  shown?.remove();
   if (text === null) return;
 
   const line = Object.assign(document.createElement('div'), { id: ID, textContent: text });

@@ -2,7 +2,6 @@ import { director } from '../director';
 import { SteppedClock } from '../headless/SteppedClock';
 import { seededRandom } from '../math/random';
 import { PixiDisplay } from '../render/PixiDisplay';
-import { AFTER_SCRIPT } from '../resources/manifest';
 import { resources } from '../resources/resources';
 import { mostUsefulRatio, screen } from '../screen';
 import { setWorld } from '../world';
@@ -19,11 +18,6 @@ import { askToKeepStorage, detectPlatform, http, openSocket, page, storage } fro
 const CONTEXT_WAIT_MILLISECONDS = 6000;
 
 export class NoWebGLError extends Error {}
-
-/** Comes before all else that the script does, so that the line never rests. */
-function fetchFirstScreen(): void {
-  for (const link of document.querySelectorAll<HTMLLinkElement>(`link[rel=${AFTER_SCRIPT}]`)) link.rel = 'preload';
-}
 
 function addCanvas(): HTMLCanvasElement {
   const canvas = document.createElement('canvas');
@@ -75,18 +69,19 @@ function followWindow(canvas: HTMLCanvasElement): void {
  * With `?manual` in the address, time stands still until `vesqoraTest` moves it; `seed` and `now` may follow.
  */
 export async function startInBrowser(boot: () => void, waitFor?: Promise<unknown>): Promise<void> {
-  fetchFirstScreen();
+  // Before all else, since the line has nothing to do.
+  const downloads = new Downloads();
+  const manifestRequest = downloads.fetchManifest();
   const query = new URLSearchParams(location.search);
   const steppedClock = query.has('manual') ? new SteppedClock(Number(query.get('now') ?? Date.now())) : null;
   const canvas = addCanvas();
   watchContext(canvas);
-  const downloads = new Downloads();
   const files = new BrowserFiles(downloads);
   const [display, manifest] = await Promise.all([
     PixiDisplay.open(canvas).catch(cause => {
       throw new NoWebGLError('WebGL is not available', { cause });
     }),
-    downloads.fetchManifest(),
+    manifestRequest,
     waitFor,
   ]);
   files.onFontInstalled = () => display.forgetGlyphs();

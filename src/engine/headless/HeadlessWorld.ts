@@ -81,7 +81,6 @@ export class HeadlessWorld implements World {
   };
 
   readonly files: Files = {
-    isAwaited: true,
     read: (file, done) => this.answer(() => (this.options.readFile ?? refuse('files'))(file), done),
     readPicture: (_, done) => this.answer(() => UNSEEN_PICTURE, done),
     installFont: (_, done) => this.answer(() => true, done),

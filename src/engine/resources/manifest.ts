@@ -76,8 +76,8 @@ export function fileHoldersOf(entry: ResourceEntry): { file: string }[] {
   return entry.kind === 'font' ? entry.faces : [entry];
 }
 
-/** Marks the page's links to what the first screen shows. Beside the script, these files would only delay it. */
-export const AFTER_SCRIPT = 'after-script';
+/** The page's name for the list of what its script asks for first. Beside the script, these files would only delay it. */
+export const START_FILES = 'start-files';
 
 /** Every file that a manifest names, each once. */
 export function filesOf({ resources }: Manifest): Set<string> {

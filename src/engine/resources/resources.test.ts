@@ -87,6 +87,18 @@ test.each<[string, string, AssetKind, () => void]>([
   expect(load('table', JsonAsset)).not.toBeNull();
 });
 
+test.each<[string, boolean, () => void]>([
+  ['what is needed now', true, () => resources.load('table', JsonAsset)],
+  ['what is on its way already', true, () => [resources.preload('table'), resources.load('table', JsonAsset)]],
+  ['what comes ahead', false, () => resources.preload('table')],
+  ['a sound', false, () => resources.load('music', AudioClip)],
+])('the player waits for %s: %s', (_, isAwaited, ask) => {
+  ask();
+  expect(resources.isAwaited).toBe(isAwaited);
+  game.step();
+  expect(resources.isAwaited).toBe(false);
+});
+
 test('releasing keeps what others still need', () => {
   load('scene/town', Prefab);
   resources.release('scene/town');

@@ -11,6 +11,9 @@ import { TextureCache } from './TextureCache';
 
 export const MANIFEST_FILE = 'manifest.json';
 
+/** Nobody waits for one: a screen is complete without its music. */
+const SOUND: AssetKind = AudioClip;
+
 /** A picture may be asked for as "path/spriteFrame". */
 const plainPath = (path: string) => path.replace(/\/spriteFrame$/, '');
 
@@ -53,6 +56,8 @@ class Resources {
   private readonly complete = new WeakSet<Asset>();
   /** What was loaded for its own sake, and not only as a need. */
   private readonly asked = new Set<string>();
+  /** The loads that the player waits for. */
+  private readonly awaited = new Set<object>();
   private readonly queue: (() => void)[] = [];
   private readonly fetching = new Set<object>();
   private readonly assets = new LoadCache<Asset>((path, done) => this.fetchAsset(path, done));
@@ -98,28 +103,24 @@ class Resources {
     return asset instanceof kind && this.needsAreLoaded(asset) ? asset : null;
   }
 
-  load<Kind extends Asset>(path: string, kind: AssetKind<Kind>, done?: Done<Kind>): void {
-    const own = plainPath(path);
-    const { whole } = this.packaged;
-    if (whole && !this.entries.has(own)) {
-      // Not sooner, since it is long and the first screen can do without.
-      if (this.postponed.push(() => this.load(path, kind, done)) === 1) this.readWhole(whole);
-      return;
-    }
-    this.asked.add(own);
-    this.events.emit('request', own, kind);
-    const jobs = [...this.withNeeds([own])].map<Job>(each => finish => this.assets.load(each, finish));
-    runAll(jobs, error => {
-      const asset = error ? null : this.get(own, kind);
-      const failure = asset ? null : new Error(`Cannot load "${path}": ${error?.message ?? 'it is of another kind'}`);
-      if (failure) world.log.error(failure.message);
-      if (failure) this.events.emit('failure', own);
-      if (done) world.clock.defer(() => done(failure, asset));
-    });
+  /** Whether the player waits for something. If he doesn't, nothing need tell him that it takes long. */
+  get isAwaited(): boolean {
+    return this.awaited.size > 0;
   }
 
+  /** For what is needed now. */
+  load<Kind extends Asset>(path: string, kind: AssetKind<Kind>, done?: Done<Kind>): void {
+    const finish: Done<Kind> = (error, asset) => {
+      this.awaited.delete(finish);
+      done?.(error, asset);
+    };
+    if (kind !== SOUND) this.awaited.add(finish);
+    this.request(path, kind, finish);
+  }
+
+  /** For what will be needed later, so that nobody waits for it yet. */
   preload(path: string, done?: Done<Asset>): void {
-    this.load(path, Asset, done);
+    this.request(path, Asset, done);
   }
 
   /** A picture from an http address. */
@@ -144,11 +145,31 @@ class Resources {
   }
 
   reset(): void {
-    for (const cache of [this.assets, this.textures, this.documents, this.asked]) cache.clear();
+    for (const cache of [this.assets, this.textures, this.documents, this.asked, this.awaited]) cache.clear();
     this.events.removeAllListeners();
     this.queue.length = 0;
     this.postponed.length = 0;
     this.fetching.clear();
+  }
+
+  private request<Kind extends Asset>(path: string, kind: AssetKind<Kind>, done?: Done<Kind>): void {
+    const own = plainPath(path);
+    const { whole } = this.packaged;
+    if (whole && !this.entries.has(own)) {
+      // Not sooner, since it is long and the first screen can do without.
+      if (this.postponed.push(() => this.request(path, kind, done)) === 1) this.readWhole(whole);
+      return;
+    }
+    this.asked.add(own);
+    this.events.emit('request', own, kind);
+    const jobs = [...this.withNeeds([own])].map<Job>(each => finish => this.assets.load(each, finish));
+    runAll(jobs, error => {
+      const asset = error ? null : this.get(own, kind);
+      const failure = asset ? null : new Error(`Cannot load "${path}": ${error?.message ?? 'it is of another kind'}`);
+      if (failure) world.log.error(failure.message);
+      if (failure) this.events.emit('failure', own);
+      if (done) world.clock.defer(() => done(failure, asset));
+    });
   }
 
   /** The rest of a manifest that began with the first screen's entries. */

@@ -6,6 +6,7 @@ import { log } from '@/foundation/log';
 import { Timer } from '@/foundation/Timer';
 import { TaskManager } from '@/foundation/tasks/TaskManager';
 import { mgrGame } from '@/systems/mgrGame';
+import { PACKAGE_FOLDER } from '@/toolkit/address';
 import { reportLoadFailure } from '@/ui/view/reportLoadFailure';
 
 export interface BattleRequest {
@@ -59,7 +60,11 @@ export class BattleLoader {
         return;
       }
       const map = asset.read<StageMapJson>();
-      loadingOf(map, request).start(() => {
+      const queue = new TaskManager('backgroundLoading', true);
+      // The open panels close when the battle's opens, so that must not have to wait.
+      queue.addFguiPapckage('game', '', true);
+      addFirstSights(queue, map, request);
+      queue.start(() => {
         if (givenUp !== this.givenUp) return;
         this.bLoading = false;
         onLoaded(map);
@@ -70,10 +75,14 @@ export class BattleLoader {
 
   /** Fetches a battle, its monsters included, while another screen still shows. `load` then finds it there. */
   static fetchAhead(request: BattleRequest): void {
-    resources.load(request.mapUrl, JsonAsset, (_error, asset) => {
-      if (!asset) return;
+    resources.preload(request.mapUrl, (_error, asset) => {
+      if (!(asset instanceof JsonAsset)) return;
       const map = asset.read<StageMapJson>();
-      loadingOf(map, request).start();
+      resources.preload(`${PACKAGE_FOLDER}game`);
+      const queue = new TaskManager('backgroundLoading', true);
+      queue.setResourceLoadFun((url, _kind, done) => resources.preload(url, done));
+      addFirstSights(queue, map, request);
+      queue.start();
       for (const url of new Set(map.actors.flatMap(urlsOf))) resources.preload(url);
     });
   }
@@ -90,16 +99,9 @@ export class BattleLoader {
 const urlsOf = ({ actorResData: { prefabUrl, components } }: MapActorRecord) =>
   prefabUrl ? [prefabUrl] : components.map(({ data }) => data.url);
 
-function loadingOf(map: StageMapJson, request: BattleRequest): TaskManager {
-  const queue = new TaskManager('backgroundLoading', true);
-  // The open panels close when the battle's opens, so that must not have to wait.
-  queue.addFguiPapckage('game', '', true);
-  mgrGame.addGamePreLoadRes(request.stageId, queue);
-  addBackgrounds(queue, map, request.bSprites);
-  return queue;
-}
-
-function addBackgrounds(queue: TaskManager, map: StageMapJson, bSprites = false): void {
+/** What every battle uses, and the backgrounds. */
+function addFirstSights(queue: TaskManager, map: StageMapJson, { stageId, bSprites }: BattleRequest): void {
+  mgrGame.addGamePreLoadRes(stageId, queue);
   const seen = new Set<string>();
   const isNew = (url: string) => !seen.has(url) && seen.add(url);
   for (const { category, actorResData } of map.actors) {

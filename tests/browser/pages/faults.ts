@@ -9,6 +9,7 @@ import { step } from '../../../tools/shot/scene';
 export { belongings } from '../../faults/belongings';
 export { look, spotOf } from './firstMinutes';
 
+export const openPets = () => void ViewManager.openPanel('PanelPet');
 export const frames = () => director.totalFrames;
 export const battlesBegun = () => mgrGameStage.getRevengeCount();
 export const battleSeconds = () => GameController.ins?._curTime_ ?? 0;

@@ -1,6 +1,5 @@
 import { SOUND_ID } from '@/config/Const';
 import { Panels } from '@/config/Panels';
-import { world } from '@/engine/world';
 import { mgrSound } from '@/foundation/mgrSound';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { Transition } from '@/toolkit/motion/Transition';
@@ -22,7 +21,6 @@ export class PanelStartPlot extends defineView(PanelBase, 'ui://juqing/PanelStar
     mgrSound.playMusic(SOUND_ID.bgm_1);
     this.tell([this.jq01, this.jq02, this.jq03, this.jq04, this.jq05]);
     GuideManager.resetGuide();
-    world.files.isAwaited = false;
     mgrGameStage.fetchStageAhead(1);
   }
 
@@ -40,7 +38,6 @@ export class PanelStartPlot extends defineView(PanelBase, 'ui://juqing/PanelStar
   }
 
   private setOut(): void {
-    world.files.isAwaited = true;
     mgrGameStage.selectStage(1);
     // The story has no button, so without a battle the player would be stranded on its last page.
     mgrGameStage.startStage(null, () => {
