@@ -4,6 +4,7 @@ export default defineConfig({
   resolve: { tsconfigPaths: true },
   test: {
     include: ['{src,server,tools,tests,content}/**/*.test.ts'],
+    globalSetup: 'tools/browser/unpackBrowser.ts',
     testTimeout: 180_000,
     hookTimeout: 180_000,
   },

@@ -46,10 +46,15 @@ export class Site<Script = unknown> {
   static async open<Script = unknown>(options: SiteOptions = {}): Promise<Site<Script>> {
     const { script, withoutGame, service, minify = !script } = options;
     const folder = mkdtempSync(join(tmpdir(), 'vesqora-site-'));
-    const plugins = script ? [withScript(script, withoutGame)] : [];
-    await build({ root: ROOT, logLevel: 'error', plugins, build: { outDir: folder, minify } });
-    const server = await serveGame({ folder, service, hostname: '127.0.0.1', port: 0 });
-    return new Site(folder, server, await launchBrowser(options.switches));
+    try {
+      const plugins = script ? [withScript(script, withoutGame)] : [];
+      await build({ root: ROOT, logLevel: 'error', plugins, build: { outDir: folder, minify } });
+      const browser = await launchBrowser(options.switches);
+      return new Site(folder, await serveGame({ folder, service, hostname: '127.0.0.1', port: 0 }), browser);
+    } catch (error) {
+      rmSync(folder, { recursive: true });
+      throw error;
+    }
   }
 
   get address(): string {
@@ -62,8 +67,9 @@ export class Site<Script = unknown> {
   }
 
   async close(): Promise<void> {
+    // First, so that it is gone also when the browser has crashed.
+    rmSync(this.folder, { recursive: true });
     await this.browser.close();
     await this.server.close();
-    rmSync(this.folder, { recursive: true, force: true });
   }
 }
