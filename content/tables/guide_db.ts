@@ -21,7 +21,19 @@ const VICTORY_SECONDS = 1.3;
 const GAIN_SECONDS = 1;
 const GOT_ITEMS = { after: ['PanelGetItemDialog/close'] };
 
-// The ends of three lessons, which also stand alone.
+// The ends of some lessons, which also stand alone.
+const TO_FIRST_REALM = [
+  tap('PanelMain/imageFight', '符石强化石用完了？我知道哪里有。', {
+    until: 'PanelMain/doClickFight',
+    delay: GAIN_SECONDS,
+    about: [`${RUNE}/labelFinalAttack`],
+  }),
+  tap('CustomSecretRealm/buttonSecretRealm', '「秘境」开了，过一阵就会关上。', { tipBelow: true }),
+  tap('PanelSecretRealm/buttonEnter', '打倒头目，强化石就归你！', {
+    delay: GAIN_SECONDS,
+    about: ['PanelSecretRealm/bgRune/children/0'],
+  }),
+];
 const STRENGTHEN = [
   tap(`${PLAYER}/nodePart1`, '点一下身上的武器。', {
     until: 'PanelEquipmentInfo/open',
@@ -37,8 +49,10 @@ const SET_STONE = [
 ];
 const FOLLOW = [tap('PanelPet/buttonFollow', '让它「跟随」你，它会自己出招。', { optional: true })];
 
+type GuideDesign = [id: number, desc: string, steps: GuideStepDesign[], endOf?: number];
+
 /** In the order in which a new player meets them. The code starts those whose first step waits for no event. */
-const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
+const GUIDES: GuideDesign[] = [
   [
     GUIDE_ID.FIRST_VICTORY,
     '结算',
@@ -85,16 +99,7 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
       say('三块符石都找到了！', { delay: GAIN_SECONDS }),
       tap(`${RUNE}/nodeRuneStoneSlot1/loaderRuneStone`, '先看看红色的这块。', STONE_OPENS),
       tap('PanelRuneStoneInfoDialog/buttonLevelUp', '符石每升一级，云起都会更强。', { about: STONE_GAIN }),
-      tap('PanelMain/imageFight', '符石强化石用完了？我知道哪里有。', {
-        until: 'PanelMain/doClickFight',
-        delay: GAIN_SECONDS,
-        about: [`${RUNE}/labelFinalAttack`],
-      }),
-      tap('CustomSecretRealm/buttonSecretRealm', '「秘境」开了，过一阵就会关上。', { tipBelow: true }),
-      tap('PanelSecretRealm/buttonEnter', '打倒头目，强化石就归你！', {
-        delay: GAIN_SECONDS,
-        about: ['PanelSecretRealm/bgRune/children/0'],
-      }),
+      ...TO_FIRST_REALM,
     ],
   ],
   [
@@ -210,43 +215,45 @@ const GUIDES: [id: number, desc: string, steps: GuideStepDesign[]][] = [
 ];
 
 /** Whoever has completed one of these is spared the guide that took its place, so they must never run. */
-const RETIRED = [110, 130, 180, 230].map((id): (typeof GUIDES)[number] => [id, '', [say('')]]);
+const RETIRED = [110, 130, 180, 230].map((id): GuideDesign => [id, '', [say('')]]);
 
 /** Each begins with the way back to where the lesson was broken off. */
-const ENDS: typeof GUIDES = [
-  [GUIDE_END_ID.STRENGTHEN, '强化', STRENGTHEN],
+const ENDS: GuideDesign[] = [
+  [GUIDE_END_ID.STRENGTHEN, '强化', STRENGTHEN, GUIDE_ID.BREAK_DOWN],
   [
     GUIDE_END_ID.SET_GEMSTONE,
     '镶嵌宝石',
     [tap(`${PLAYER}/buttonGemstone`, '那颗「宝石」还没镶上呢。', { tipBelow: true }), ...SET_STONE],
+    GUIDE_ID.GEMSTONES,
   ],
   [
     GUIDE_END_ID.PET_FOLLOWS,
     '宠物跟随',
     [tap(`${PLAYER}/buttonPet`, '你的「宠物」还在小院里等着。', { tipBelow: true }), ...FOLLOW],
+    GUIDE_ID.PETS,
   ],
-];
-
-/** The others play on the main screen, and in the dialogs over it. */
-const IN_BATTLE = [
-  GUIDE_ID.MARKS,
-  GUIDE_ID.DEFENCE_COMBO,
-  GUIDE_ID.ATTACK_COMBO,
-  GUIDE_ID.FIRST_VICTORY,
-  GUIDE_ID.DOUBLE_LOOT,
+  [GUIDE_END_ID.FIRST_REALM, '秘境', TO_FIRST_REALM, GUIDE_ID.RUNE_STONES],
 ];
 
 const ALL = [...GUIDES, ...RETIRED, ...ENDS];
 const STEPS = ALL.flatMap(([, , steps]) => steps);
 
+/** A guide plays in a battle or on the main screen, and in the dialogs over it. */
+const screenOf = ([{ nodeUrls }]: GuideStepDesign[]) =>
+  nodeUrls.some(url => url.startsWith('view://PanelGame')) ? 'PanelGame' : 'PanelMain';
+
+/** The guides that a new player meets, in that order. */
+export const TAUGHT = GUIDES.map(([id]) => id);
+
 export default Object.fromEntries(
-  ALL.map(([id, desc, steps]) => [
+  ALL.map(([id, desc, steps, endOf]) => [
     id,
     steps.map((design, index) => ({
       id,
       step: index + 1,
       desc,
-      ...on(IN_BATTLE.includes(id) ? 'PanelGame' : 'PanelMain', design),
+      endOf,
+      ...on(screenOf(steps), design),
       statistics: STATISTICAL_SID.新手引导步骤统计 + STEPS.indexOf(design),
     })),
   ]),

@@ -1,7 +1,4 @@
-import { GUIDE_ID } from '@/config/ids/guides';
+import { TAUGHT } from '../../content/tables/guide_db';
 
 /** The guides that a new player meets before this one, in their order. */
-export function guidesBefore(guideId: number): number[] {
-  const guides = Object.values(GUIDE_ID);
-  return guides.slice(0, guides.indexOf(guideId));
-}
+export const guidesBefore = (guideId: number) => TAUGHT.slice(0, TAUGHT.indexOf(guideId));

@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { GameController } from '@/battle/stage/GameController';
 import { GAME_MODE } from '@/config/Const';
 import { GUIDE_ID } from '@/config/ids/guides';
+import { director } from '@/engine/director';
 import { mgrClothing } from '@/systems/mgrClothing';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGemstone } from '@/systems/mgrGemstone';
@@ -11,7 +12,7 @@ import { mgrRole } from '@/systems/mgrRole';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { mgrWing } from '@/systems/mgrWing';
 import { GuideManager } from '@/ui/guide/GuideManager';
-import guides from '../../content/tables/guide_db';
+import guides, { TAUGHT } from '../../content/tables/guide_db';
 import { guidesBefore } from '../headless/guidesBefore';
 import type { GameOptions } from '../headless/startGame';
 import { type Gesture, WAIT } from './moves';
@@ -30,10 +31,10 @@ const LATER_GUIDES = [
   [GUIDE_ID.PETS, 11],
   [GUIDE_ID.WINGS, 21],
 ];
-const STEPS = Object.values(GUIDE_ID).flatMap(id => guides[id]);
+const STEPS = TAUGHT.flatMap(id => guides[id]);
 const hasRaisedSecondStone = () => (mgrTreasure.getTreasureDataBySlotId(2)?.param.level ?? 0) > 1;
 /**
- * By guide: how to tell that its lesson has led to something. Those that a page or a battle brings come again with that.
+ * By guide: how to tell that its lesson has led to something. The others come again with their page or battle.
  */
 const OUTCOMES: Record<number, () => unknown> = {
   [GUIDE_ID.LEVEL_UP]: () => mgrRole.getLevel() > 1,
@@ -61,7 +62,18 @@ const WINDOWS = [
   [1366, 768],
 ];
 
-const stateOf = ({ game: { world } }: Phone) => ({ storage: new Map(world.stored), now: world.clock.now() });
+/** What the browser would hold, were the page closed now. */
+function stateOf({ game: { world } }: Phone): GameOptions {
+  director.emit('page-hide');
+  return { storage: new Map(world.stored), now: world.clock.now() };
+}
+
+/** A copy, or each test would go on where the last one stopped. */
+function comeBack(id: number, step: number): Promise<Phone> {
+  const state = leftAt.get(`${id}/${step}`);
+  if (!state) throw new Error(`Step ${step} of guide ${id} was never shown`);
+  return Phone.switchOn(SEED, { ...state, storage: new Map(state.storage) });
+}
 
 /** On the main screen he does only what the guide tells him. */
 class Pupil extends Player {
@@ -123,10 +135,7 @@ test.each(STEPS)(
 );
 
 test.each(STEPS)('a player who reloads at step $step of guide $id gets into a stage', async ({ id, step }) => {
-  const state = leftAt.get(`${id}/${step}`);
-  expect(state, 'the step was shown').toBeDefined();
-
-  const phone = await Phone.switchOn(SEED, state);
+  const phone = await comeBack(id, step);
   const isOnTheRoad = () => isOnTop('PanelGame') && GameController.ins?.MODE === GAME_MODE.MAIN;
   await playUntil(phone, isOnTheRoad, 420);
   expect(phone.game.errors).toEqual([]);
@@ -135,16 +144,33 @@ test.each(STEPS)('a player who reloads at step $step of guide $id gets into a st
 test.each(STEPS.filter(({ id }) => id in OUTCOMES))(
   'whoever closes the page at step $step of guide $id is led on to its end, and gets nothing twice',
   async ({ id, step }) => {
-    const phone = await Phone.switchOn(SEED, leftAt.get(`${id}/${step}`));
+    const phone = await comeBack(id, step);
     const pupil = new Pupil();
+    const refusals: string[] = [];
+    const listen = () => refusals.push(...phone.game.texts().filter(text => text.includes('不足')));
     await playUntil(phone, () => phone.game.panels.includes('PanelMain'), 60, undefined, pupil);
-    await playUntil(phone, OUTCOMES[id], 60, undefined, pupil);
-    expect([mgrGemstone.getGemstones().length, phone.game.errors]).toEqual([0, []]);
+    await playUntil(phone, OUTCOMES[id], 60, listen, pupil);
+    expect([mgrGemstone.getGemstones().length, refusals, phone.game.errors]).toEqual([0, [], []]);
   },
 );
 
+test.each(STEPS.filter(({ id }) => !(id in OUTCOMES)))(
+  'whoever closes the page at step $step of guide $id meets it again as he plays on',
+  async ({ id, step }) => {
+    const phone = await comeBack(id, step);
+    await playUntil(phone, () => GuideManager.isGuideCompleted(id), 420);
+    expect(phone.game.errors).toEqual([]);
+  },
+);
+
+test('whoever closes the page in the lesson of the first mark has it with his next one, before he finds a second', async () => {
+  const phone = await comeBack(GUIDE_ID.MARKS, 1);
+  await playUntil(phone, () => GuideManager.getRunnungGuideId() === GUIDE_ID.MARKS, 120);
+  expect(mgrTreasure.getTreasureMarkTypes(mgrTreasure.wearedTreasures)).toEqual(['ATTACK']);
+});
+
 test('a realm is doubled for nothing once, also for whoever closes the page right after it', async () => {
-  const phone = await Phone.switchOn(SEED, leftAt.get(`${GUIDE_ID.DOUBLE_LOOT}/2`));
+  const phone = await comeBack(GUIDE_ID.DOUBLE_LOOT, 2);
   await playUntil(phone, () => isOnTop('PanelMain'), 60);
   expect(GuideManager.isGuideCompleted(GUIDE_ID.DOUBLE_LOOT)).toBe(true);
 });

@@ -1,4 +1,4 @@
-/** The tutorial's guides, in the order in which a new player meets them. The save record keeps these numbers. */
+/** The tutorial's guides. The save record keeps these numbers. */
 export const GUIDE_ID = {
   FIRST_VICTORY: 225,
   LEVEL_UP: 410,
@@ -22,6 +22,7 @@ export const GUIDE_ID = {
 
 /** These teach the end of a lesson to those who closed the page in its middle. Nobody else meets them. */
 export const GUIDE_END_ID = {
+  FIRST_REALM: 251,
   STRENGTHEN: 121,
   SET_GEMSTONE: 301,
   PET_FOLLOWS: 321,

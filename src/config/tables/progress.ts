@@ -21,11 +21,13 @@ export interface PlayMethodRow {
     | 'nodePetFlyPos';
 }
 
-/** One step of a guide. `desc`, `bRepeat`, `startAlus` and `condition` count in the first step only. */
+/** One step of a guide. `desc`, `endOf`, `bRepeat`, `startAlus` and `condition` count in the first step only. */
 export interface GuideRow {
   id: number;
   step: number;
   desc: string;
+  /** The guide that this one ends, for those who have left it half-way. Both are completed together. */
+  endOf?: number;
   bRepeat: boolean;
   startAlus?: string[];
   condition: string;

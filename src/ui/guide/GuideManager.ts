@@ -132,6 +132,8 @@ export class GuideManager extends Manager {
     const guide = this.takeRunningGuide(id, '完成引导');
     if (!guide) return;
     guide.complete();
+    const { endOf } = guide.steps[0];
+    if (endOf) this.guides.get(endOf)?.complete();
     this.saveRecord();
   }
 

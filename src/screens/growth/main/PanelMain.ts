@@ -236,7 +236,9 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
         mgrPlayMethod.endUnlockPlayMethod();
         this.refreshLockState();
         onLanded?.();
-        UNLOCKS[method].introduce?.();
+        const { message } = UNLOCKS[method];
+        if (message) MsgHandler.sendMsg(message);
+        startDueLesson(method);
       })
       .start();
   }

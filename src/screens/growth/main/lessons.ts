@@ -1,7 +1,7 @@
 import { EQUIPMENT_PART } from '@/config/Const';
 import { db } from '@/config/db';
 import { GUIDE_END_ID, GUIDE_ID } from '@/config/ids/guides';
-import { MAIN_PAGE, type PLAY_METHOD } from '@/config/kinds';
+import { PLAY_METHOD } from '@/config/kinds';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { mgrClothing } from '@/systems/mgrClothing';
@@ -12,48 +12,95 @@ import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPet } from '@/systems/mgrPet';
 import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
+import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrRole } from '@/systems/mgrRole';
+import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { mgrWing } from '@/systems/mgrWing';
 import { canPay } from '@/systems/rules/costs';
 import { GuideManager } from '@/ui/guide/GuideManager';
+import { UNLOCKS } from './unlocks';
 
+const FIRST_SLOT = 1;
 const SECOND_SLOT = 2;
 const BATTLES_BEFORE_BREAK_DOWN = 3;
 
-/**
- * The lessons that no unlock brings, and those whose unlock was shown but which the player left half-way, in the order
- * in which they are asked.
- */
-const LESSONS: readonly [guideId: number, isDue: () => boolean, page?: MAIN_PAGE][] = [
-  [GUIDE_ID.LEVEL_UP, () => mgrRole.isCanLevelUp() && isOpen(GUIDE_ID.LEVEL_UP, mgrRole.getLevel())],
-  [GUIDE_ID.SECOND_STONE, isSecondStoneDue],
-  [GUIDE_ID.BREAK_DOWN, () => mgrGameStage.getRevengeCount() >= BATTLES_BEFORE_BREAK_DOWN],
-  [GUIDE_END_ID.STRENGTHEN, isStrengtheningDue],
-  [
-    GUIDE_ID.CLOTHES,
-    () => isUnlocked('CLOSET') && !hasClaimedClothes() && mgrClothing.isHaveFashionUnlock(),
-    MAIN_PAGE.CAMP,
-  ],
-  [
-    GUIDE_END_ID.SET_GEMSTONE,
-    () => isUnlocked('GEMSTONE') && !mgrGemstone.wearedGemstones[1] && mgrGemstone.isHaveBetterGemstone(1),
-  ],
-  [GUIDE_ID.PETS, () => isUnlocked('PET') && mgrPet.getAllPets().length === 0 && hasEgg()],
-  [GUIDE_END_ID.PET_FOLLOWS, () => isUnlocked('PET') && mgrPet.getAllPets().length > 0 && !mgrPet.getFollowPet()],
-  [GUIDE_ID.WINGS, () => isUnlocked('WING') && !mgrWing.isUnlcoked(), MAIN_PAGE.CAMP],
+interface Lesson {
+  guideId: number;
+  /** The play method whose unlock leads straight into the lesson. Before that it never comes. */
+  introduces?: PLAY_METHOD;
+  /** Whether there is something left to learn. Without this there is until he has been through the lesson. */
+  isDue?: () => boolean;
+  /** The secret realm to which it leads. */
+  realm?: readonly [stageId: number, templateId: number];
+}
+
+/** The lessons that no event starts, in the order in which they are asked. One that was broken off comes again. */
+const LESSONS: readonly Lesson[] = [
+  {
+    guideId: GUIDE_ID.LEVEL_UP,
+    isDue: () => mgrRole.isCanLevelUp() && isOpen(GUIDE_ID.LEVEL_UP, mgrRole.getLevel()),
+  },
+  {
+    guideId: GUIDE_END_ID.FIRST_REALM,
+    introduces: PLAY_METHOD.RUNE,
+    isDue: () => mgrGame.isCanTrigerGuide(GUIDE_ID.RUNE_STONES) && levelOfStone(FIRST_SLOT) > 1,
+    realm: [1, 1001],
+  },
+  {
+    guideId: GUIDE_ID.RUNE_STONES,
+    introduces: PLAY_METHOD.RUNE,
+    isDue: () => mgrGame.isCanTrigerGuide(GUIDE_ID.RUNE_STONES),
+    realm: [1, 1001],
+  },
+  { guideId: GUIDE_ID.SECOND_STONE, isDue: isSecondStoneDue },
+  {
+    guideId: GUIDE_ID.CORE_RELIC,
+    introduces: PLAY_METHOD.RELIC,
+    isDue: () => mgrGame.isCanTrigerGuide(GUIDE_ID.CORE_RELIC) && mgrRelic.getAllCoreRelics().length > 0,
+    realm: [2, 2001],
+  },
+  { guideId: GUIDE_ID.BREAK_DOWN, isDue: () => mgrGameStage.getRevengeCount() >= BATTLES_BEFORE_BREAK_DOWN },
+  { guideId: GUIDE_END_ID.STRENGTHEN, isDue: isStrengtheningDue },
+  {
+    guideId: GUIDE_ID.CLOTHES,
+    introduces: PLAY_METHOD.CLOSET,
+    isDue: () => mgrClothing.getAllHaveFashionIds().length === 0,
+  },
+  {
+    guideId: GUIDE_END_ID.SET_GEMSTONE,
+    isDue: () =>
+      mgrPlayMethod.isPlayMethodUnlocked(PLAY_METHOD.GEMSTONE) &&
+      isGemstoneMissing() &&
+      mgrGemstone.isHaveBetterGemstone(FIRST_SLOT),
+  },
+  { guideId: GUIDE_ID.GEMSTONES, introduces: PLAY_METHOD.GEMSTONE, isDue: () => isGemstoneMissing() },
+  { guideId: GUIDE_ID.PETS, introduces: PLAY_METHOD.PET, isDue: () => mgrPet.getAllPets().length === 0 && hasEgg() },
+  {
+    guideId: GUIDE_END_ID.PET_FOLLOWS,
+    introduces: PLAY_METHOD.PET,
+    isDue: () => mgrPet.getAllPets().length > 0 && !mgrPet.getFollowPet(),
+  },
+  { guideId: GUIDE_ID.WINGS, introduces: PLAY_METHOD.WING, isDue: () => !mgrWing.isUnlcoked() },
 ];
 
-/** Starts the first lesson that is due. One that has to wait for another is found again at the next look. */
-export function startDueLesson(): void {
+/** Starts the first lesson that is due, or the one into which an unlock leads. */
+export function startDueLesson(unlocked?: PLAY_METHOD): void {
   // Behind the notice of an unlock it would only glimmer, and end with it.
   if (GuideManager.hasGuideRunning() || mgrPlayMethod.curUnlockPlayMethod()) return;
-  const lesson = LESSONS.find(([guideId, isDue]) => !GuideManager.isGuideCompleted(guideId) && isDue());
+  const lesson = LESSONS.find(({ guideId, introduces, isDue }) => {
+    if (GuideManager.isGuideCompleted(guideId) || (unlocked && introduces !== unlocked)) return false;
+    return (!introduces || mgrPlayMethod.isPlayMethodUnlocked(introduces)) && isDue?.() !== false;
+  });
   if (!lesson) return;
-  const [guideId, , page] = lesson;
+
+  const { guideId, introduces, realm } = lesson;
   GuideManager.tryStartGuide(guideId);
-  // Where guides are switched off, nothing may drag the player to another page.
-  if (page && GuideManager.getRunnungGuideId() === guideId) MsgHandler.sendMsg(MESSAGE.MSG_CHANGE_MAIN_PAGE, page);
+  // Where guides are switched off, an unlock still opens its realm, but nothing may drag the player to another page.
+  const hasStarted = GuideManager.getRunnungGuideId() === guideId;
+  if (realm && (unlocked || hasStarted)) mgrSecretRealm.tryTriggerSecretRealm(...realm);
+  // An unlock has turned to its page already, and by now the player may have left it.
+  if (introduces && hasStarted && !unlocked) MsgHandler.sendMsg(MESSAGE.MSG_CHANGE_MAIN_PAGE, UNLOCKS[introduces].page);
 }
 
 /** After the first stages a lesson still comes to those who have not found out by themselves. */
@@ -71,10 +118,11 @@ function isStrengtheningDue(): boolean {
 
 function isSecondStoneDue(): boolean {
   if (!mgrTreasure.isCanUpgrade(SECOND_SLOT)) return false;
-  const knowsStones = GuideManager.isGuideCompleted(GUIDE_ID.RUNE_STONES);
-  return knowsStones && isOpen(GUIDE_ID.SECOND_STONE, mgrTreasure.getTreasureDataBySlotId(SECOND_SLOT)?.param.level);
+  return (
+    GuideManager.isGuideCompleted(GUIDE_ID.RUNE_STONES) && isOpen(GUIDE_ID.SECOND_STONE, levelOfStone(SECOND_SLOT))
+  );
 }
 
-const isUnlocked = (method: PLAY_METHOD) => mgrPlayMethod.isPlayMethodUnlocked(method);
-const hasClaimedClothes = () => mgrClothing.getAllHaveFashionIds().length > 0;
+const levelOfStone = (slotId: number) => mgrTreasure.getTreasureDataBySlotId(slotId)?.param.level ?? 1;
+const isGemstoneMissing = () => !mgrGemstone.wearedGemstones[FIRST_SLOT];
 const hasEgg = () => Object.keys(db.get_pet_egg_db()).some(itemId => mgrItems.getItemAmount(itemId) > 0);
