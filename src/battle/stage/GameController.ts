@@ -7,7 +7,6 @@ import type { RolePVP } from '@/battle/fight/roles/RolePVP';
 import { ACTOR_CATEGORY, GAME_MODE, type HURT_TYPE, SOUND_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import { GUIDE_ID } from '@/config/ids/guides';
-import { MARK_TYPE } from '@/config/kinds';
 import type { MapActorRecord, RoadPathElement, StageMapJson } from '@/config/maps/StageMapJson';
 import type { Row } from '@/config/tables/list';
 import type { Camera } from '@/engine/Camera';
@@ -18,7 +17,6 @@ import { MsgHandler } from '@/foundation/MsgHandler';
 import { mgrSound } from '@/foundation/mgrSound';
 import { Tools } from '@/foundation/Tools';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
-import { mgrGame } from '@/systems/mgrGame';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import { mgrPVP } from '@/systems/mgrPVP';
@@ -49,8 +47,6 @@ import { RealmWaves } from './RealmWaves';
 import { StageRoad } from './StageRoad';
 
 const DUEL_SECONDS = 30;
-/** The first slot to open, at which the lesson of the marks points. */
-const MIDDLE_SLOT = 2;
 
 /**
  * Runs one battle, of any mode: it builds the stage, drives the frame and decides the end, which a manager then pays
@@ -379,16 +375,15 @@ export class GameController extends BattleSpawner implements FightBattle {
   /** The lesson waits until there is somebody to strike. */
   private tryStartMarkGuide(): void {
     if (this.MODE !== GAME_MODE.MAIN || !this.role?.getCurAttackEnemy()) return;
-    if (!this.bWaitStartGuide140 && !this.isMarkGuideMissed()) return;
+    if (!this.bWaitStartGuide140 && !this.isFirstMarkReady()) return;
 
     this.bWaitStartGuide140 = false;
     GuideManager.tryStartUnlessCompleted(GUIDE_ID.MARKS);
   }
 
-  /** Whoever closed the page in it has his first stone already, so it comes with the next such mark that is ready. */
-  private isMarkGuideMissed(): boolean {
-    const { bWaitingClick, type } = this.getMarks()[MIDDLE_SLOT];
-    return bWaitingClick && type === MARK_TYPE.ATTACK && mgrGame.isCanTrigerGuide(GUIDE_ID.MARKS);
+  /** Whoever closed the page in the lesson has his first stone already, and no unlock brings it again. */
+  private isFirstMarkReady(): boolean {
+    return this.role?.markSystem?.getMarkTypeNum() === 1 && this.getMarks().some(mark => mark.bWaitingClick);
   }
 
   /** When the time is up, a draw is a loss. */

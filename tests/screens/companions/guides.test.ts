@@ -75,7 +75,7 @@ test('a guide lets go of a player who has turned to another page while the icon 
 test('a guide that waits for another screen does not hold the player among the pets', async () => {
   const game = await startGame({ stage: 11, guides: true });
   seeUnlocks();
-  for (const guideId of [GUIDE_ID.GEMSTONES, GUIDE_ID.PETS]) GuideManager.manualMarkComplete(guideId);
+  for (const id of GuideManager.guides.keys()) if (id !== GUIDE_ID.LEVEL_UP) GuideManager.manualMarkComplete(id);
   await openPage(game, 'ROLE');
   GuideManager.tryStartGuide(GUIDE_ID.LEVEL_UP);
   // Without the experience for a level, the dialog of its second step never opens.
