@@ -252,7 +252,7 @@ export default Object.fromEntries(
       id,
       step: index + 1,
       desc,
-      endOf,
+      ...(endOf && { endOf }),
       ...on(screenOf(steps), design),
       statistics: STATISTICAL_SID.新手引导步骤统计 + STEPS.indexOf(design),
     })),

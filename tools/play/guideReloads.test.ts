@@ -33,9 +33,7 @@ const LATER_GUIDES = [
 ];
 const STEPS = TAUGHT.flatMap(id => guides[id]);
 const hasRaisedSecondStone = () => (mgrTreasure.getTreasureDataBySlotId(2)?.param.level ?? 0) > 1;
-/**
- * By guide: how to tell that its lesson has led to something. The others come again with their page or battle.
- */
+/** By guide: how to tell that its lesson has led to something. The others come again with their page or battle. */
 const OUTCOMES: Record<number, () => unknown> = {
   [GUIDE_ID.LEVEL_UP]: () => mgrRole.getLevel() > 1,
   [GUIDE_ID.EQUIPMENT]: () => mgrEquipment.wearedEquipments.WEAPON,

@@ -27,20 +27,21 @@ const BATTLES_BEFORE_BREAK_DOWN = 3;
 
 interface Lesson {
   guideId: number;
-  /** The play method whose unlock leads straight into the lesson. Before that it never comes. */
+  /** The play method whose unlock leads straight into the lesson. It never comes before that. */
   introduces?: PLAY_METHOD;
-  /** Whether there is something left to learn. Without this there is until he has been through the lesson. */
+  /** Whether he can use it now, and hasn't found out by himself. */
   isDue?: () => boolean;
   /** The secret realm to which it leads. */
   realm?: readonly [stageId: number, templateId: number];
 }
 
-/** The lessons that no event starts, in the order in which they are asked. One that was broken off comes again. */
+/** The lessons that the main screen starts, in the order in which they are asked. One that was broken off comes again. */
 const LESSONS: readonly Lesson[] = [
   {
     guideId: GUIDE_ID.LEVEL_UP,
     isDue: () => mgrRole.isCanLevelUp() && isOpen(GUIDE_ID.LEVEL_UP, mgrRole.getLevel()),
   },
+  // Once he has raised his first stone, he can't do so again.
   {
     guideId: GUIDE_END_ID.FIRST_REALM,
     introduces: PLAY_METHOD.RUNE,
@@ -118,9 +119,8 @@ function isStrengtheningDue(): boolean {
 
 function isSecondStoneDue(): boolean {
   if (!mgrTreasure.isCanUpgrade(SECOND_SLOT)) return false;
-  return (
-    GuideManager.isGuideCompleted(GUIDE_ID.RUNE_STONES) && isOpen(GUIDE_ID.SECOND_STONE, levelOfStone(SECOND_SLOT))
-  );
+  const knowsStones = GuideManager.isGuideCompleted(GUIDE_ID.RUNE_STONES);
+  return knowsStones && isOpen(GUIDE_ID.SECOND_STONE, levelOfStone(SECOND_SLOT));
 }
 
 const levelOfStone = (slotId: number) => mgrTreasure.getTreasureDataBySlotId(slotId)?.param.level ?? 1;
