@@ -1,26 +1,34 @@
 import type { Rows } from '@/config/tables/list';
-import { range, round } from './rules/numbers';
+import { along, type Curve, range, round } from './rules/numbers';
 import { attributeLists, keyed } from './rules/rows';
 
 /**
- * The lowest guard of a full list, whom a newcomer meets: half of those who have just found the arena beat him. He has
- * no skills, and so more life than his equal among the players. His life also grows faster than his attack, since
- * duels would otherwise end ever sooner.
+ * An even match for a player, as shares of the common monster ahead of him. A guard has no skills, and so more life
+ * than his equal among the players.
  */
-const GUARD = [
-  { key: 'ATTACK', value: 120, growth: 0.85 },
-  { key: 'DEFENSE', value: 20, growth: 1 },
-  { key: 'HP', value: 9500, growth: 1.15 },
-] as const;
-const LOWEST_LISTED = 1150;
+const EVEN_MATCH = { ATTACK: 0.73, HP: 5 };
 
-/** The way down from him is gentle, and the way up to the first place steep. */
-const strengthAt = (score: number) => (score < LOWEST_LISTED ? 1.03 : 1.6) ** ((score - LOWEST_LISTED) / 10);
+/**
+ * How many times that a guard is, by his score. At the foot of a full list, where each day begins, the easy ones and
+ * the hard ones stand side by side, so that everybody has a choice.
+ */
+const STRENGTHS: Curve = [
+  [800, 0.8],
+  [1150, 0.9],
+  [1160, 1.13],
+  [1200, 1.5],
+];
 
 export default keyed(
-  range(80, 120).map(tens => ({
-    score: 10 * tens,
-    ...attributeLists(GUARD.map(({ key, value, growth }) => [key, round(value * strengthAt(10 * tens) ** growth)])),
-  })),
+  range(80, 120).map(tens => {
+    const strength = along(STRENGTHS, 10 * tens);
+    return {
+      score: 10 * tens,
+      ...attributeLists([
+        ['ATTACK', round(EVEN_MATCH.ATTACK * strength, 3)],
+        ['HP', round(EVEN_MATCH.HP * strength, 3)],
+      ]),
+    };
+  }),
   row => row.score,
 ) satisfies Rows<'pvp_AI_db'>;

@@ -12,7 +12,10 @@ import { mgrRole } from '@/systems/mgrRole';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
 import { sumOf } from '@/systems/rules/numbers';
 import { GuideManager } from '@/ui/guide/GuideManager';
+import { ViewManager } from '@/ui/ViewManager';
+import { range } from '../../content/tables/rules/numbers';
 import { enterBattle, fight, startPlannedGame } from '../../tools/battle/playBattle';
+import type { Game } from '../../tools/headless/Game';
 import { wearNewGemstone } from '../systems/growHero';
 import { present } from '../systems/startManagers';
 import { enter } from './enter';
@@ -206,13 +209,35 @@ test.each([
   expect(battle.camera.node).toMatchObject({ x: 0, y: 0 });
 });
 
-test.each([
-  { rank: RANK_LIST_LENGTH, bWin: true },
-  { rank: 1, bWin: false },
-])('who has just found the arena fights the guard of rank $rank, and wins: $bWin', async ({ rank, bWin }) => {
-  const game = await startPlannedGame(12, 1);
-  mgrItems.addItemAmount(ITEM_ID.PVP_CHALLENGE_ITEM, 1);
-  const battle = await enterBattle(game, () => mgrPVP.startStage(mgrPVP.randomOneRankItemByRankId(rank)));
-  fight(game, battle);
-  expect(battle.bWin).toBe(bWin);
+describe('the guards of the arena', () => {
+  async function duelWith(game: Game, rank: number) {
+    mgrItems.addItemAmount(ITEM_ID.PVP_CHALLENGE_ITEM, 1);
+    const battle = await enterBattle(game, () => mgrPVP.startStage(mgrPVP.randomOneRankItemByRankId(rank)));
+    fight(game, battle);
+    await game.until(() => game.panels.includes('PanelPvpSettlement'));
+    ViewManager.closeAllPanels(true);
+    return battle;
+  }
+
+  test.each([
+    { rank: RANK_LIST_LENGTH, bWin: true },
+    { rank: 1, bWin: false },
+  ])('who has just found the arena fights that of rank $rank, and wins: $bWin', async ({ rank, bWin }) => {
+    // The arena opens on stage 15, and some come there earlier than planned.
+    const game = await startPlannedGame(15, 1, 12);
+    expect((await duelWith(game, rank)).bWin).toBe(bWin);
+  });
+
+  test.each([30, 300])('are a match for a hero of stage %i, at the foot of their list', async stage => {
+    const game = await startPlannedGame(stage, 1);
+    const duels = [];
+    for (const place of range(0, 19)) duels.push(await duelWith(game, RANK_LIST_LENGTH - (place % 10)));
+    const wins = duels.filter(({ bWin }) => bWin).length;
+    expect(wins).toBeGreaterThan(8);
+    expect(wins).toBeLessThan(19);
+    const seconds = duels.map(({ _curTime_ }) => _curTime_).sort((a, b) => a - b);
+    expect(seconds[10]).toBeGreaterThan(8);
+    // By a blow, and not by the clock.
+    expect(seconds[19]).toBeLessThan(25);
+  });
 });

@@ -148,16 +148,13 @@ describe('the ladder', () => {
     expect([mgrRank.getRankInfos(PVP_RANK_ID).map(item => item.uid), refreshes.length]).toEqual([['player2'], 1]);
   });
 
-  test('offers a guard in place of a bad opponent, and he fights with the values of his row', () => {
+  test('offers a guard in place of a bad opponent', () => {
     const game = openArena(listing([player(1, 9), player(2, 8, { wingLevel: 91 }), player(3, 7)]));
     const onFound = vi.fn<(opponents: RankUserItem[]) => void>();
     mgrPVP.findOpponents(false, onFound);
     mgrPVP.findOpponents(false, onFound);
     game.world.advance(1);
     expect(onFound.mock.calls.map(([opponents]) => opponents.map(item => item.uid))).toEqual([['player1', null]]);
-    const { baseData } = mgrRole.getRankUserBatchData(onFound.mock.calls[0][0][1]);
-    const row = present(db.get_from_pvp_AI_db(1190));
-    expect(row.attributeNames.map(name => baseData[name])).toEqual(row.attributeValues);
   });
 
   test('never offers the player himself, wherever he stands by now', () => {
@@ -169,6 +166,20 @@ describe('the ladder', () => {
     mgrPVP.findOpponents(true, onFound);
     game.world.advance(1);
     expect(onFound.mock.calls.map(([opponents]) => opponents.map(item => item.uid))).toEqual([['player1', null]]);
+  });
+
+  test('has guards who keep up with the way that the player has come, and not with what he wears', () => {
+    const guardOn = (curStageId: number, attributes = {}) => {
+      startManagers({ record: { mgrGameStage: { curStageId }, mgrRole: { roleData: { attributes } } } });
+      return mgrRole.getRankUserBatchData(mgrPVP.randomOneRankItemByRankId(1)).baseData;
+    };
+    const equipped = guardOn(28, { ATTACK: 1e6 });
+    expect(equipped).toEqual(guardOn(28));
+    const row = present(db.get_from_pvp_AI_db(1200));
+    const measure = Object.fromEntries(db.get_monster_db()[30].small.attributes);
+    expect(row.attributeNames.map(name => equipped[name])).toEqual(
+      row.attributeNames.map((name, index) => measure[name] * row.attributeValues[index]),
+    );
   });
 
   test('has no guard who is weaker after a won duel, or stronger after a lost one', () => {

@@ -1,20 +1,38 @@
 import { db } from '@/config/db';
 import { guardScore } from '@/contract/rankings';
 import { guardSnapshot } from '@/contract/snapshot';
+import { lerp } from '@/engine/math/scalar';
 import type { Attributes } from '@/systems/data/BatchData';
 import type { RankUserItem } from '@/systems/data/RankUserItem';
-import { addLines } from '@/systems/rules/attributes';
+import { mgrGameStage } from '@/systems/mgrGameStage';
 import { wholeNumber } from '@/systems/rules/numbers';
+
+/** A guard is measured by a monster that stands so many stages ahead of the player, where the road would hold him up. */
+const STAGES_AHEAD = 2;
+/** Until this stage guards go easy on a player, who has only just found the arena. */
+const FULL_FORCE_STAGE = 20;
 
 export function makeGuard(rank: number, baseScore: number): RankUserItem {
   const score = guardScore(rank, baseScore);
   return { uid: null, base64Name: '', score: `${score}`, rank: `${rank}`, batchUserData: guardSnapshot() };
 }
 
-/** A guard's strength follows from his score and this device's table. Duels may take him past either end of it. */
+/**
+ * How a guard fights follows from his score, this device's table and how far the player has come. It doesn't depend on
+ * what he wears, so better gear still pays off.
+ */
 export function guardAttributes({ score }: RankUserItem): Attributes {
+  const { curStage } = mgrGameStage;
+  const monsters = Object.values(db.get_monster_db()).slice(0, curStage + STAGES_AHEAD);
+  const measure = Object.fromEntries(monsters.at(-1)?.small.attributes ?? []);
+  const force = Math.min(1, curStage / FULL_FORCE_STAGE) ** 2;
+
   const rows = Object.values(db.get_pvp_AI_db());
-  const attributes: Attributes = {};
-  addLines(attributes, rows.findLast(row => row.score <= wholeNumber(score)) ?? rows[0]);
-  return attributes;
+  const points = wholeNumber(score);
+  // Duels may take him past either end of the table.
+  const row = rows.findLast(({ score: from }) => from <= points) ?? rows[0];
+  const next = rows.find(({ score: from }) => from > points) ?? row;
+  const way = next === row ? 0 : (points - row.score) / (next.score - row.score);
+  const shareOf = (index: number) => lerp(row.attributeValues[index], next.attributeValues[index], way);
+  return Object.fromEntries(row.attributeNames.map((name, index) => [name, force * measure[name] * shareOf(index)]));
 }
