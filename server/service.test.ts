@@ -497,6 +497,9 @@ describe('the arena', () => {
     expect(await player.entry(true)).toMatchObject({ score: '1010', batchUserData: { level: 13 } });
     const { info } = await player.call('getRankInfo', { rankId: '1', isLast: true });
     expect(info).toEqual({ periods: 20270115, userCount: 1 });
+    const running = await player.call('getRankInfo', { rankId: '1' });
+    const midnight = new Date(2027, 0, 17).getTime();
+    expect(running.info).toMatchObject({ secondsLeft: (midnight - service.clock.now) / 1000 });
   });
 });
 

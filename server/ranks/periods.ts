@@ -20,3 +20,8 @@ export const RANKINGS: Record<RankId, Ranking> = {
     periodStart: (now, offset) => new Date(now.getFullYear(), now.getMonth() + offset),
   },
 };
+
+/** How long the running period still lasts. Whoever asks again then finds the next one. */
+export function secondsLeft(rankId: RankId, now: number): number {
+  return Math.ceil((RANKINGS[rankId].periodStart(new Date(now), 1).getTime() - now) / 1000);
+}

@@ -14,7 +14,7 @@ import { refuseUnless } from '../Refusal';
 import type { Setup } from '../Setup';
 import { admit } from './admit';
 import { Board } from './Board';
-import { RANK_IDS, type RankId } from './periods';
+import { RANK_IDS, type RankId, secondsLeft } from './periods';
 
 const WIDEST_LIST = 2 * RANK_LIST_LENGTH;
 /** Twice the entry of a hero who owns everything. */
@@ -62,7 +62,8 @@ export function rankCommands(setup: Setup): Record<string, Command> {
   return {
     getRankInfo: command(v.object(Period), async (_caller, { rankId, isLast }) => {
       const asked = board(rankId, isLast);
-      return { rankId, isLast, info: { periods: asked.period, userCount: await asked.size() } };
+      const info = { periods: asked.period, userCount: await asked.size() };
+      return { rankId, isLast, info: isLast ? info : { ...info, secondsLeft: secondsLeft(rankId, now()) } };
     }),
 
     getUserInfoByIdInRank: command(v.object({ ...Period, uid: Uid }), async (_caller, { rankId, isLast, uid }) => {

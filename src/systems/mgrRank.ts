@@ -17,11 +17,13 @@ import { grant } from '@/systems/rules/costs';
 import { wholeNumber } from '@/systems/rules/numbers';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { mgrGame } from './mgrGame';
+import { mgrGameTimer } from './mgrGameTimer';
 
 const periodIdSchema = v.union([v.pipe(v.string(), v.nonEmpty()), finite]);
 const periodSchema = v.object({
   periods: v.fallback(v.optional(periodIdSchema), undefined),
   userCount: v.fallback(v.pipe(v.unknown(), v.transform(Number), count), 0),
+  secondsLeft: v.fallback(v.optional(count), undefined),
 });
 
 type PeriodId = v.InferOutput<typeof periodIdSchema>;
@@ -38,6 +40,8 @@ interface Period {
   own?: RankUserItem;
   userCount?: number;
   id?: PeriodId;
+  /** When it ends, on the corrected clock. */
+  endTime?: number;
 }
 
 interface RankRecord {
@@ -92,6 +96,12 @@ export class mgrRank extends WillResetRecordManager {
 
   static getRankUserNum(rankId: string): number {
     return this.period(rankId).userCount ?? 0;
+  }
+
+  /** Seconds until the running period ends, by the host's calendar. Not every host tells. */
+  static getRestPeriodTime(rankId: string): number | undefined {
+    const { endTime } = this.period(rankId);
+    return endTime === undefined ? undefined : Math.max(0, endTime - mgrGameTimer.getRealWorldTime());
   }
 
   /** Fetches both periods of a ranking. `done` comes whether or not the host had answers. */
@@ -241,6 +251,8 @@ export class mgrRank extends WillResetRecordManager {
           const period = this.period(rankId, bLast);
           period.id = info.output.periods;
           period.userCount = info.output.userCount;
+          const { secondsLeft } = info.output;
+          period.endTime = secondsLeft === undefined ? undefined : mgrGameTimer.getRealWorldTime() + secondsLeft;
         }
         done();
       },

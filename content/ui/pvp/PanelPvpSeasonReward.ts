@@ -21,9 +21,10 @@ export default dialog({ size: [640, TOP + 776] }, [
       text('CC_labelMyRank', '', { ...inked(27), right: 18, centerY: 0 }),
     ]),
     strip({ right: 32, width: 312 }, [text('CC_labelSeasonTimer', '', { ...inked(24), centerX: 0, centerY: 0 })]),
+    text('', '倒计时结束后的一天内进擂台领奖，过期作废', { ...prose(19, color.soft), centerX: 0, top: 117 }),
     list('CC_listRewardItems', {
       item: 'ui://pvp/CustomPvpSeasonRewardItem',
-      fill: [19, 120, 19, 19],
+      fill: [19, 144, 19, 19],
       gap: 8,
       padding: 13,
     }),

@@ -6,6 +6,7 @@ import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { Base64 } from '@/foundation/record/Base64';
 import { Storage } from '@/foundation/Storage';
+import type { Command } from '@/host/Host';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrGameStage } from '@/systems/mgrGameStage';
@@ -99,6 +100,29 @@ describe('with the real service', () => {
       expect(mgrItems.getItemAmount(ARENA_COIN)).toBe(300);
     },
   );
+
+  test('the countdown goes to the end of the day at the service, and then the prize is there', async () => {
+    const service = await realService();
+    let secondsLeft = 90;
+    const tellDay: Command = async data => {
+      const { info, ...answer } = await service.post('/c/getRankInfo', data);
+      return { ...answer, info: Object.assign({}, info, { secondsLeft }) };
+    };
+    const game = await service.play({ host: [{ commands: { '/c/getRankInfo': tellDay } }] });
+    await service.board().put(mgrGame.getUserId(), 1300, '', WEAKLING);
+    await enterArena(game);
+    await game.tap('CC_buttonRankReward');
+    for (const label of ['CC_labelLeftTime', 'CC_labelSeasonTimer'])
+      expect(game.find(label).text).toMatch(/：1分\d+秒$/);
+    await game.tapAt(SHADE);
+
+    service.state.now += DAY_MS;
+    secondsLeft = 86_400;
+    game.step(60);
+    expect(mgrItems.getItemAmount(ARENA_COIN)).toBe(0);
+    await game.until(() => mgrItems.getItemAmount(ARENA_COIN) === 300, 40);
+    expect(game.find('CC_labelLeftTime').text).toMatch(/天|23小时/);
+  });
 
   test('a player whose entry went at midnight gets back on the ladder without leaving the arena', async () => {
     const service = await realService();

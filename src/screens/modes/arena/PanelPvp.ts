@@ -71,10 +71,10 @@ export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => (
     this.fillData();
     this.refreshChallengeCountInfo();
     this.refreshRedPoint();
-    Timer.callLoop(1, () => this.refreshRedPoint(), this.node);
+    Timer.callLoop(1, () => this.everySecond(), this.node);
     MsgHandler.registerListeners(this, {
       [MESSAGE.MSG_CHANGE_MY_RANK_SCORE]: () => this.fillData(),
-      [MESSAGE.MSG_DAY_TURNED]: () => this.board.enter(fillWithGuards, () => this.beginPeriod()),
+      [MESSAGE.MSG_DAY_TURNED]: () => this.lookForPeriod(),
     });
   }
 
@@ -114,6 +114,16 @@ export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => (
 
   onClickButtonRank3Preview(): void {
     preview(this.rankUserItems[2]);
+  }
+
+  private everySecond(): void {
+    this.refreshRedPoint();
+    // A host that has gone away is not asked again and again.
+    if (mgrRank.getRestPeriodTime(PVP_RANK_ID) === 0 && mgrRank.isListed(PVP_RANK_ID)) this.lookForPeriod();
+  }
+
+  private lookForPeriod(): void {
+    this.board.enter(fillWithGuards, () => this.beginPeriod());
   }
 
   /** At midnight the ladder begins anew, and the last one pays. */

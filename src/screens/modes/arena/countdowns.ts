@@ -1,9 +1,11 @@
 import { ITEM_ID } from '@/config/Const';
+import { PVP_RANK_ID } from '@/contract/rankings';
 import { CTools } from '@/foundation/CTools';
 import { Tools } from '@/foundation/Tools';
 import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import { mgrItemRecover } from '@/systems/mgrItemRecover';
 import { mgrItems } from '@/systems/mgrItems';
+import { mgrRank } from '@/systems/mgrRank';
 import { nextMidnight } from '@/systems/rules/days';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 import type { UiText } from '@/toolkit/text/UiText';
@@ -30,8 +32,8 @@ export function showTickets(labels: TicketLabels, countdown: UiObject, suffix: s
   labels.labelCountRecoverTime.text = Tools.formatTime(seconds, pattern) + suffix;
 }
 
-/** How long the arena's period still runs: it ends at midnight. */
+/** How long the arena's period still runs: to the host's midnight, or to that of a device whose host doesn't tell. */
 export function periodTimeLeft(): string {
   const now = mgrGameTimer.getRealWorldTime();
-  return CTools.calcTimeInDayHourMinute(nextMidnight(now) - now);
+  return CTools.calcTimeInDayHourMinute(mgrRank.getRestPeriodTime(PVP_RANK_ID) ?? nextMidnight(now) - now);
 }
