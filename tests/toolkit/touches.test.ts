@@ -83,6 +83,15 @@ test('when the pressed object vanishes its ancestor is clicked', () => {
   expect(heard).toEqual(['outer click']);
 });
 
+test('a pressed object that takes no more touches is not clicked', () => {
+  const { outer, inner, heard, listen, touch } = mountBoxes();
+  listen([outer, inner], CLICK);
+  touch('start', 150, 150);
+  inner.touchable = false;
+  touch('end', 150, 150);
+  expect(heard).toEqual([]);
+});
+
 test('a touch that the system cancels is no click for anybody', () => {
   const { inner, heard, listen, touch } = mountBoxes();
   listen([inner], CLICK);
@@ -112,7 +121,7 @@ describe('a small button', () => {
           component('large', { at: [400, 100], size: 100 }, [
             image('', 'art/common/button-jade', { fill: true, outset: [4, 4, 4, 10] }),
           ]),
-          component('view', { at: [0, 300], size: [720, 60], clip: true, opaque: false }, [
+          component('view', { at: [0, 290], size: [720, 60], clip: true, opaque: false }, [
             component('hidden', { at: [100, 62], size: 40 }),
           ]),
         ]),
@@ -137,11 +146,18 @@ describe('a small button', () => {
     ['takes nothing from its neighbour', 157, 320, 'right'],
     ['is painted as far as it can be touched, like a large one', 450, 409, 'large'],
     ['that is large enough reaches no further', 450, 411, 'card'],
-    ['that is scrolled out of view has no reach', 120, 558, 'card'],
+    ['that is scrolled out of view has no reach', 120, 548, 'card'],
   ])('%s', (_, x, y, name) => {
     const { heard, tap } = mountCard();
     tap(x, y);
     expect(new Set(heard)).toEqual(new Set([name]));
+  });
+
+  test('hears a quick tap that follows one on its neighbour', () => {
+    const { heard, tap } = mountCard();
+    tap(120, 320);
+    tap(176, 320);
+    expect(new Set(heard)).toEqual(new Set(['left', 'right']));
   });
 });
 

@@ -1,8 +1,8 @@
 import { clamp } from '@/engine/math/scalar';
+import type { Point } from '@/engine/math/Vec2';
 import { Node } from '@/engine/Node';
 import { world } from '@/engine/world';
 import { GEvent } from '../input/GEvent';
-import { clipMisses, countMisses } from '../input/nearMisses';
 import type { Controller } from '../motion/Controller';
 import type { Transition } from '../motion/Transition';
 import { GGraph } from '../objects/GGraph';
@@ -162,12 +162,8 @@ export class UiComponent extends UiObject {
     return !this.#scrollPane && super.isTapTarget;
   }
 
-  override paintsAt(x: number, y: number): boolean {
-    return this.#children.some(child => {
-      const left = child.x - child.anchorX * child.width;
-      const top = child.y - child.anchorY * child.height;
-      return child.isShown && child.paintsAt(x + this.scrollX - left, y + this.scrollY - top);
-    });
+  override paintsAt(point: Point): boolean {
+    return this.#children.some(child => child.isShown && child.paintsAt(point));
   }
 
   /** Builds the children that `packageItem` describes. */
@@ -228,13 +224,11 @@ export class UiComponent extends UiObject {
   protected override _hitTest(x: number, y: number): UiObject | undefined {
     const own = super._hitTest(x, y);
     if ((this.node.clip && !own) || this.#isInHole(x, y)) return undefined;
-    const missed = countMisses();
-    let hit: UiObject | undefined;
-    for (let index = this.numChildren - 1; index >= 0 && !hit; index -= 1) {
-      hit = this.#children[index].hitTest(x + this.scrollX, y + this.scrollY);
+    for (let index = this.numChildren - 1; index >= 0; index -= 1) {
+      const hit = this.#children[index].hitTest(x + this.scrollX, y + this.scrollY);
+      if (hit) return hit;
     }
-    if (this.node.clip) clipMisses(missed, x, y, this);
-    return hit ?? (this.opaque ? own : undefined);
+    return this.opaque ? own : undefined;
   }
 
   protected override handleSizeChanged(): void {

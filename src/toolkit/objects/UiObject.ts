@@ -1,13 +1,12 @@
 import { Component } from '@/engine/Component';
 import type { Rect } from '@/engine/math/Rect';
-import { Vec2 } from '@/engine/math/Vec2';
+import { type Point, Vec2 } from '@/engine/math/Vec2';
 import type { Node } from '@/engine/Node';
 import type { NodeEvents } from '@/engine/nodeEvents';
 import type { UiComponent } from '../components/UiComponent';
 import type { Appearance } from '../input/Appearance';
 import { Dragger } from '../input/Dragger';
 import { GEvent } from '../input/GEvent';
-import { noteMiss } from '../input/nearMisses';
 import type { PropId } from '../motion/props';
 import type { Transition } from '../motion/Transition';
 import type { PackageItem } from '../PackageItem';
@@ -206,10 +205,7 @@ export class UiObject extends UiBox {
   hitTest(x: number, y: number): UiObject | undefined {
     if (!this.touchable || !this.node.active || this.scaleX === 0 || this.scaleY === 0) return undefined;
     this.parentToBox(hitPoint.set(x, y));
-    const { x: boxX, y: boxY } = hitPoint;
-    const hit = this._hitTest(boxX, boxY);
-    if (!hit) noteMiss(this, boxX, boxY);
-    return hit;
+    return this._hitTest(hitPoint.x, hitPoint.y);
   }
 
   /** Whether a tap may be meant for this object itself. */
@@ -219,8 +215,8 @@ export class UiObject extends UiBox {
     return isCell || node.hasListener(GEvent.CLICK) || node.hasListener(GEvent.TOUCH_BEGIN);
   }
 
-  /** Whether a picture of it, which may be larger than its box, covers a point measured from its upper left corner. */
-  paintsAt(_x: number, _y: number): boolean {
+  /** Whether a picture of it, which may be larger than its box, covers a point in the root's coordinates. */
+  paintsAt(_point: Point): boolean {
     return false;
   }
 

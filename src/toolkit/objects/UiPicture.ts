@@ -1,12 +1,14 @@
 import { Sprite, SpriteType } from '@/engine/draw/Sprite';
 import type { Color } from '@/engine/math/Color';
 import { clamp } from '@/engine/math/scalar';
+import type { Point } from '@/engine/math/Vec2';
 import { Node } from '@/engine/Node';
 import { resources } from '@/engine/resources/resources';
 import { SpriteFrame } from '@/engine/resources/SpriteFrame';
 import { resourcePathOf } from '../address';
 import { type ColorLike, hexOf, toColor } from '../colors';
 import type { FillMethod, PictureData, Sides, Values } from '../packageData';
+import { getGlobalBoundingBox } from './bounds';
 import { UiObject } from './UiObject';
 
 type Fit = NonNullable<PictureData['fit']>;
@@ -126,10 +128,11 @@ export abstract class UiPicture extends UiObject {
     this.setSize(data.width ?? width * scale, data.height ?? height * scale);
   }
 
-  override paintsAt(x: number, y: number): boolean {
+  override paintsAt({ x, y }: Point): boolean {
     const [left, top, right, bottom] = this.#outset;
-    const isAcross = x >= -left && x < this.width + right;
-    return isAcross && y >= -top && y < this.height + bottom && this.url !== '';
+    const { xMin, xMax, yMin, yMax } = getGlobalBoundingBox(this);
+    const isAcross = x >= xMin - left && x < xMax + right;
+    return isAcross && y >= yMin - top && y < yMax + bottom && this.url !== '';
   }
 
   protected override handleSizeChanged(): void {
