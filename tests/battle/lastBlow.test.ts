@@ -36,7 +36,8 @@ test('between the last blow and the result he is paid already, and nothing can h
   expect([battle.bWin, mgrGameStage.curStage]).toEqual([true, 4]);
   const { hp } = hero;
   before.attackProcess(hero, attackBy(before));
-  expect(hero.hp).toBe(hp);
+  battle.roleDie();
+  expect([hero.hp, battle.bWin]).toEqual([hp, true]);
 });
 
 test('a question that comes between the last blow and the result holds that back until it is answered', async () => {

@@ -48,6 +48,8 @@ test.each([
     await upload(28);
     await visit({ dateError, isServiceAway: true });
     WillResetRecordManager.resetAllRecord();
+    // The new record has yet to learn the time.
+    WillResetRecordManager.resetAllRecord();
     await visit();
     expect(mgrRole.getLevel()).toBe(1);
 

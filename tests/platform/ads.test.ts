@@ -12,6 +12,7 @@ import { ViewManager } from '@/ui/ViewManager';
 import { TABLES } from '../../content/tables/database';
 import type { Game } from '../../tools/headless/Game';
 import { startGame } from '../../tools/headless/startGame';
+import { SHADE } from '../screens/taps';
 import { present } from '../systems/startManagers';
 import { withTables } from '../withTables';
 
@@ -64,6 +65,18 @@ test('a second tap asks for no second ad, until the host has had its time to ans
   expect(tapBoth()).toBe(4);
 });
 
+test('a second tap on what closed an ad presses nothing that lay under it', async () => {
+  const { game, open, end } = await startWithAds();
+  const settings = await game.open('PanelSetting');
+  open(PAYS_COINS);
+  end(false);
+  game.touch(SHADE);
+  expect(settings.bClosing).toBe(false);
+  game.step(0.5);
+  game.touch(SHADE);
+  expect(settings.bClosing).toBe(true);
+});
+
 test('the cooldown starts with the request, and the count ends the offers', async () => {
   const { game, outcomes, open, end } = await startWithAds();
   for (let view = 0; view < 3; view++) {
@@ -77,6 +90,11 @@ test('the cooldown starts with the request, and the count ends the offers', asyn
   open(LIMITED);
   end(true);
   expect(outcomes).toEqual([true, true, true]);
+
+  // One that was asked for before may still end.
+  watchAd(LIMITED, () => {});
+  end(true);
+  expect(AdManager.getRemainCount(LIMITED)).toBe(0);
 });
 
 test('a cooldown ends when the device date is set back to before it', async () => {

@@ -24,6 +24,9 @@ test.each(names)('%s, while it is open, follows what is given and what is spent 
   const game = await startMidGame();
   await showScreen(game, name);
   for (const amount of [500, 0]) {
+    // It follows every change, not only the first.
+    holdOfEach(1);
+    game.step(0.1);
     holdOfEach(amount);
     game.step(1.1);
     const seen = textsOf(game);

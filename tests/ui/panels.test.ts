@@ -165,6 +165,15 @@ describe('opening and closing', () => {
     expect(game.panels).toEqual([]);
   });
 
+  test('a panel takes every touch while its package loads', async () => {
+    const below = open(new TestDialog());
+    await game.rest();
+    const { center } = FguiTools.getGlobalBoundingBox(below.buttonOk);
+    const panel = ViewManager.openPanel(Panels.PanelSetting);
+    game.touch(center);
+    expect([panel?.isResourceLoaded(), below.calls.includes('ok')]).toEqual([false, false]);
+  });
+
   test.each(['ui://lost/PanelLost', 'PanelLost'])('a panel at %s cannot load, and closes', async address => {
     class PanelLost extends defineView(PanelBase, address) {}
     let isClosed = false;

@@ -171,12 +171,15 @@ test('what is granted in one moment shows in one dialog, and later grants wait f
   mgrTip.addGotItemTip(ITEM_ID.COIN, 1, { level: 2 });
   game.step(0.1);
   mgrTip.addGotItemTips([{ itemId: 'unknown', amount: 1 }]);
-  mgrTip.addGotItemTips([{ itemId: ITEM_ID.DIAMOND, amount: 3 }]);
+  const diamonds = { itemId: ITEM_ID.DIAMOND, amount: 3 };
+  mgrTip.addGotItemTips([diamonds]);
+  mgrTip.addGotItemTip(ITEM_ID.DIAMOND, 2);
   expect(shown()).toMatchObject([{ items: [{ amount: 15 }, { amount: 1 }] }]);
 
   ViewManager.closePanel(GotItems);
   expect(closings).toBe(2);
-  expect(shown()).toMatchObject([{ items: [{ itemId: ITEM_ID.DIAMOND }] }]);
+  expect(shown()).toMatchObject([{ items: [{ itemId: ITEM_ID.DIAMOND, amount: 5 }] }]);
+  expect(diamonds.amount).toBe(3);
 });
 
 test('a target has one red badge, which stays where it was first put and lets taps through', async () => {
