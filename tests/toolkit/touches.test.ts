@@ -74,22 +74,16 @@ test('an object that captured a touch hears its end once, wherever it is', () =>
   ]);
 });
 
-test('when the pressed object vanishes its ancestor is clicked', () => {
+test.each([
+  ['vanishes its ancestor is clicked', 'visible', ['outer click']],
+  ['takes no more touches nobody is clicked', 'touchable', []],
+] as const)('when the pressed object %s', (_, property, clicks) => {
   const { outer, inner, heard, listen, touch } = mountBoxes();
   listen([outer, inner], CLICK);
   touch('start', 150, 150);
-  inner.visible = false;
+  inner[property] = false;
   touch('end', 150, 150);
-  expect(heard).toEqual(['outer click']);
-});
-
-test('a pressed object that takes no more touches is not clicked', () => {
-  const { outer, inner, heard, listen, touch } = mountBoxes();
-  listen([outer, inner], CLICK);
-  touch('start', 150, 150);
-  inner.touchable = false;
-  touch('end', 150, 150);
-  expect(heard).toEqual([]);
+  expect(heard).toEqual(clicks);
 });
 
 test('a touch that the system cancels is no click for anybody', () => {
