@@ -1,5 +1,6 @@
 import { describe, expect, onTestFinished, test } from 'vitest';
 import { ChannelModuleLaunchReward, LAUNCH_REWARD_TYPE } from '@/channel/modules/ChannelModuleLaunchReward';
+import { jumpTo } from '@/channel/promotions/Promotion';
 import { ITEM_ID } from '@/config/Const';
 import { CHANNEL_MODULE_DB_ID } from '@/config/ids/rows';
 import { type Command, FAILURE, type Fields, SUCCESS } from '@/host/Host';
@@ -210,9 +211,11 @@ describe('each module pays by its own rule', () => {
     const hear = () => gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', answer));
     await game.open('PanelJumpGameReward');
     for (const row of [0, 1, 1, 2]) await game.tap(`CC_list/${row}`);
+    // Some hosts count their games from 0.
+    jumpTo(0, 'reward');
     expect([await hear(), await hear()]).toEqual([200, 200]);
     await game.restart();
-    expect([await hear(), await hear()]).toEqual([200, 0]);
+    expect([await hear(), await hear(), await hear()]).toEqual([200, 200, 0]);
   });
 
   test.each([

@@ -72,7 +72,7 @@ export class PaidRequests {
 /** What a request is about, which some answers repeat: a subscription, a gift code or a game. */
 function nameOf(path: string, data?: object | null): string {
   const { subscribeId, cdkStr, gameIndex }: HostData = { ...data };
-  return [path, subscribeId ?? cdkStr ?? gameIndex].flat().filter(Boolean).map(plainText).join(' ');
+  return [path, subscribeId ?? cdkStr ?? gameIndex].flat().map(plainText).filter(Boolean).join(' ');
 }
 
 /** Hosts don't say which game they pay for, so any that the player has tried and that has yet to pay will do. */
