@@ -66,7 +66,7 @@ export function createService(setup: Setup): Hono {
       // A game in the same process has no connection, and nobody to wait for.
       const result = await (incoming ? queue.take(origin.address, incoming, length, read, serve) : read().then(serve));
       const body = result instanceof Buffer ? result : JSON.stringify(result);
-      if (outgoing) unread.add(origin.address, body.length, outgoing);
+      if (outgoing) unread.add(origin.address, getCookie(context, COOKIE) ?? '', body.length, outgoing);
       if (typeof body === 'string') return context.body(body, 200, { 'content-type': 'application/json' });
       const headers = { 'content-type': 'application/gzip', 'content-length': `${body.length}` };
       return context.body(inPieces(body), 200, headers);

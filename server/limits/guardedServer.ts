@@ -6,6 +6,8 @@ import { Turns } from './Turns';
 
 /** A browser waits for each answer before it sends more on that connection. */
 const MOST_UNANSWERED = 8;
+/** A phone that has lost its line would otherwise keep its download in memory, and so would whoever reads nothing. */
+const STANDSTILL_MS = 30_000;
 const ARRIVAL = { requestTimeout: SAVE_TRANSFER_MS, headersTimeout: 10_000, connectionsCheckingInterval: 1000 };
 const LENGTH_REQUIRED = 'HTTP/1.1 411 Length Required\r\nconnection: close\r\ncontent-length: 0\r\n\r\n';
 
@@ -34,5 +36,5 @@ export function guardedServer(listener: RequestListener, proxies: BlockList): Se
     if (isListed(remoteAddress, proxies)) socket.resume();
     else await turns.take(networkOf(remoteAddress), () => socket.resume());
   });
-  return Object.assign(server, { pauseOnConnect: true });
+  return Object.assign(server, { pauseOnConnect: true, timeout: STANDSTILL_MS });
 }
