@@ -1,4 +1,6 @@
 // npm start [-- --host]
+import { once } from 'node:events';
+import { createServer } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { parseArgs } from 'node:util';
 import { openService } from '../server/openService';
@@ -9,22 +11,25 @@ import { endWithNpm } from './endWithNpm';
 import { DIST } from './paths';
 
 const { values } = parseArgs({ options: { host: { type: 'boolean' } } });
+const hostname = values.host ? '0.0.0.0' : '127.0.0.1';
+const wishedPort = Number(process.env.PORT ?? 8080);
+
+function giveUp(error: Error): never {
+  console.error(`The game can't be served (${error.message}). PORT names another port.`);
+  process.exit(1);
+}
 
 endWithNpm();
+// Whoever serves the game here already would lose its files to the build.
+const place = createServer(visitor => visitor.destroy()).listen(wishedPort, hostname);
+await once(place, 'listening').catch(giveUp);
 await buildGame(DIST);
+place.close();
 const opened = await openService(builtTables()).catch((error: Error) => {
   console.error(`No rankings and no cloud save, since the service did not start: ${error.message}`);
   return undefined;
 });
-const { port } = await serveGame({
-  folder: DIST,
-  ...opened,
-  hostname: values.host ? '0.0.0.0' : '127.0.0.1',
-  port: Number(process.env.PORT ?? 8080),
-}).catch((error: Error) => {
-  console.error(`The game can't be served (${error.message}). PORT names another port.`);
-  process.exit(1);
-});
+const { port } = await serveGame({ folder: DIST, ...opened, hostname, port: wishedPort }).catch(giveUp);
 
 console.log(`\nVesqora is at http://127.0.0.1:${port}/`);
 if (values.host) {
