@@ -1,6 +1,6 @@
 // npm start [-- --host]
 import { once } from 'node:events';
-import { createServer } from 'node:net';
+import { createServer, type Server } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { parseArgs } from 'node:util';
 import { openService } from '../server/openService';
@@ -19,10 +19,15 @@ function giveUp(error: Error): never {
   process.exit(1);
 }
 
+/** Whoever serves the game here already would lose its files to the build. */
+async function takePlace(): Promise<Server> {
+  const place = createServer(visitor => visitor.destroy());
+  await once(place.listen(wishedPort, hostname), 'listening');
+  return place;
+}
+
 endWithNpm();
-// Whoever serves the game here already would lose its files to the build.
-const place = createServer(visitor => visitor.destroy()).listen(wishedPort, hostname);
-await once(place, 'listening').catch(giveUp);
+const place = await takePlace().catch(giveUp);
 await buildGame(DIST);
 place.close();
 const opened = await openService(builtTables()).catch((error: Error) => {
