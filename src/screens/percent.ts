@@ -11,9 +11,9 @@ export function percentTo(decimals: number, round: (value: number) => number, ra
   return round(toPercent(scale * ratio)) / scale;
 }
 
-/** A ratio in whole per cent, as in "29%". What is less than one keeps its first digit: a gain never reads as none. */
+/** A ratio in whole per cent, as in "29%". What is less than one keeps two digits: a gain never reads as none. */
 export function formatPercent(ratio: number): string {
   const percent = toPercent(ratio);
   const isSmall = percent > 0 && percent < 1;
-  return `${isSmall ? Number(percent.toPrecision(1)) : CTools.formatSigal2Chinese(percent)}%`;
+  return `${isSmall ? Number(percent.toPrecision(2)) : CTools.formatSigal2Chinese(percent)}%`;
 }
