@@ -5,6 +5,7 @@ import { rewardedAds } from '@/host/rewardedAds';
 import { mgrGemstone } from '@/systems/mgrGemstone';
 import { mgrItems } from '@/systems/mgrItems';
 import { qualityOf } from '@/systems/rules/quality';
+import { getGlobalBoundingBox } from '@/toolkit/objects/bounds';
 import { ViewManager } from '@/ui/ViewManager';
 import type { Game } from '../../../tools/headless/Game';
 import { type GameOptions, startGame } from '../../../tools/headless/startGame';
@@ -100,6 +101,8 @@ describe('merging', () => {
     expect([bagIds().length, game.isShown('CC_nodeUseStone')]).toEqual([2, false]);
     await game.tap('CC_buttonUseStone');
     await sees(game, '天工石不足！');
+    const [tip, pressed] = ['CustomMsgTip', 'CC_buttonUseStone'].map(name => getGlobalBoundingBox(game.find(name)));
+    expect(tip.intersects(pressed)).toBe(false);
     expect(game.errors).toEqual([]);
   });
 

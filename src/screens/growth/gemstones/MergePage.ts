@@ -67,7 +67,7 @@ export class MergePage {
 
   switchSkyStone(): void {
     if (!this.bUseSkyStone && skyStones() < 1) {
-      mgrTip.showMsgTip(NO_SKY_STONE);
+      this.tell(NO_SKY_STONE);
       return;
     }
     this.bUseSkyStone = !this.bUseSkyStone;
@@ -94,7 +94,7 @@ export class MergePage {
 
   merge(): void {
     if (!this.isComplete || (this.bUseSkyStone && skyStones() < 1)) {
-      mgrTip.showMsgTip(this.isComplete ? NO_SKY_STONE : NEEDS_THREE_ALIKE);
+      this.tell(this.isComplete ? NO_SKY_STONE : NEEDS_THREE_ALIKE);
       return;
     }
     const result = mgrGemstone.mergeGemstone(this.willMergeGemstones, this.bUseSkyStone);
@@ -113,6 +113,12 @@ export class MergePage {
     mgrSound.playSound('strengthen_fail');
   }
 
+  /** In its usual place a tip would lie on the switch and the button that he needs next. */
+  private tell(text: string): void {
+    const { x, y } = FguiTools.getGlobalBoundingBox(this.view.loaderMergeStone).center;
+    mgrTip.showMsgTip(text, this.view.globalToLocal(x, y));
+  }
+
   private chance(): number {
     const { quality } = this;
     return this.isComplete && quality !== undefined ? mgrGemstone.getMergeChance(quality, this.bUseSkyStone) : 0;
@@ -120,7 +126,7 @@ export class MergePage {
 
   private pick(stone: GemstoneData): void {
     if (this.quality !== undefined && this.quality !== qualityOf(stone)) {
-      mgrTip.showMsgTip(NEEDS_THREE_ALIKE);
+      this.tell(NEEDS_THREE_ALIKE);
       return;
     }
     if (this.isComplete) return;
