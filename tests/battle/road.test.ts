@@ -86,21 +86,25 @@ test('a chest beside which he has fought brings him one point further, not two',
 });
 
 test.each([
-  ['nothing', 'on'],
-  ['a foe', 'back'],
-  ['a chest', 'back'],
-])('a fight carries him past a road point with %s behind it, and he walks %s', async (left, way) => {
+  ['a road point', 'nothing', 'on'],
+  ['a sharp bend', 'nothing', 'on'],
+  ['a road point', 'a foe', 'back'],
+  ['a road point', 'a chest', 'back'],
+])('a fight carries him past %s with %s behind it, and he walks %s', async (place, left, way) => {
   const { game, battle, hero, watch } = await enter(3);
   const road = present(battle.road);
-  const [start, reached, passed, next] = present(battle.stageMapJson.roadPath).elements.slice(-6);
+  const { elements } = present(battle.stageMapJson.roadPath);
+  const fork = present(elements.find(element => element.type === ROAD_NODE_TYPE.road_fork));
+  const branch = place === 'a sharp bend' ? fork.roadSegment[0].elements.slice(-2) : [];
+  const [start, , passed, next] = [...branch, ...elements.slice(elements.indexOf(fork) + 1)];
   const beyond = (share: number) => ({
-    x: passed.pos.x + share * (passed.pos.x - reached.pos.x),
-    y: passed.pos.y + share * (passed.pos.y - reached.pos.y),
+    x: passed.pos.x + share * (next.pos.x - passed.pos.x),
+    y: passed.pos.y + share * (next.pos.y - passed.pos.y),
   });
   watch(() => !hero.bComeOn);
   for (const monster of battle.getMonsters()) monster.position = hero.position;
-  if (left === 'a foe') battle.getMonsters()[0].position = beyond(-1.5);
-  if (left === 'a chest') [...battle.registry.boxes][0].position = beyond(-0.75);
+  if (left === 'a foe') battle.getMonsters()[0].position = beyond(-1.9);
+  if (left === 'a chest') [...battle.registry.boxes][0].position = beyond(-1.1);
   road.curPathElement = start;
   hero.position = beyond(0.3);
   hero.bFighting = true;

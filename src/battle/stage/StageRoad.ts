@@ -92,15 +92,18 @@ export class StageRoad {
     if (this.restSelectPathTime <= 0) this.selectPath(0);
   }
 
-  /** A fight may carry him past the next point too. He only turns back for a foe or a chest, and for a fork. */
+  /**
+   * A fight may carry him past the next point too, or across its bend, so that he would turn round there. He only does
+   * that for a foe, a chest or a fork.
+   */
   private passPointBehind(): void {
     const { role } = this.battle;
     const next = this.getNextPathElement();
-    if (!role || !next) return;
+    const onward = next && this.elements.get(next.nextUid);
+    if (!role || !onward || isFork(next)) return;
 
     const { pos } = next;
-    const from = this.curPathElement.pos;
-    const isBehind = (role.x - pos.x) * (pos.x - from.x) + (role.y - pos.y) * (pos.y - from.y) > 0;
+    const isBehind = (role.x - pos.x) * (onward.pos.x - pos.x) + (role.y - pos.y) * (onward.pos.y - pos.y) > 0;
     if (!isBehind || this.hasFoesAt(next) || this.battle.getNearestBox(pos, CHEST_REACH)) return;
 
     this.arrivePathPoint(next);
