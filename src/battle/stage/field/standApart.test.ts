@@ -35,7 +35,8 @@ test.each([0, 20])('whoever stands %i behind another of his kind is drawn with h
   const pair = [standing(-90), standing(-90, behind)];
   wait(2, pair);
   const [front, back] = pair.map(one => drawn(one).y).sort((a, b) => a - b);
-  expect(back - front).toBeGreaterThan(pair[0].height / 2);
+  // Under a flame or a hat, a face lies low.
+  expect(back - front).toBeGreaterThan(0.75 * pair[0].height);
 });
 
 test('who had to stop behind the hero is drawn beside him', () => {

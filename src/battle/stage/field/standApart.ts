@@ -2,9 +2,8 @@ import type { FightActor } from '@/battle/fight/FightActor';
 
 type Figure = Pick<FightActor, 'x' | 'y' | 'width' | 'height' | 'aside' | 'bDead'>;
 
-/** The room that one is drawn with: to his sides, in parts of his width, and behind him, where a face shows above him. */
+/** The room that one is drawn with to his sides, in parts of his width. Behind him it is his whole height. */
 const ROOM_ACROSS = 0.75;
-const ROOM_DEEP = 0.8;
 /** What a second would make up for, of an overlap, of the way back to his place, and of a step into the hero. */
 const PUSH = 5;
 const RETURN = 1.2;
@@ -60,7 +59,7 @@ function comeOut(fighter: Figure, hero: Figure, share: number): void {
 function part(one: Figure, here: Place, other: Figure, there: Place, share: number): void {
   const width = here.width + there.width;
   const across = (ROOM_ACROSS * width) / 2;
-  const deep = ROOM_DEEP * Math.min(here.height, there.height);
+  const deep = Math.min(here.height, there.height);
   const x = (here.x + one.aside.x - there.x - other.aside.x) / across;
   const y = (here.y + one.aside.y - there.y - other.aside.y) / deep;
   const distance = Math.sqrt(x * x + y * y);
