@@ -1,22 +1,29 @@
+import type { AttributePair } from '@/config/tables/hero';
 import type { Rows } from '@/config/tables/list';
 import { along, type Curve, range, round } from './rules/numbers';
 import { attributeLists, keyed } from './rules/rows';
 
+/** An even match for a player, as shares of the common monster ahead of him. */
+const EVEN_MATCH = { ATTACK: 0.44, HP: 2.3 };
 /**
- * An even match for a player, as shares of the common monster ahead of him. A guard has no skills, and so more life
- * than his equal among the players.
+ * A guard has no skills. So he takes more blows than his equal among the players, and deals a heavy one now and then,
+ * which also leaves the weaker side a chance. The shown power counts neither, and therefore tells how hard he is.
  */
-const EVEN_MATCH = { ATTACK: 0.73, HP: 5 };
+const IN_PLACE_OF_SKILLS: AttributePair[] = [
+  ['DAMAGE_REDUCTION', 0.65],
+  ['CRITICAL_RATIO', 0.2],
+  ['CRITICAL_DAMAGE', 4],
+];
 
 /**
- * How many times that a guard is, by his score. At the foot of a full list, where each day begins, the easy ones and
- * the hard ones stand side by side, so that everybody has a choice.
+ * How many times an even match a guard is, by his score. At the foot of a full list, where each day begins, easy ones
+ * and hard ones stand side by side, so that everybody has a choice, also on days when he lags behind his stage.
  */
 const STRENGTHS: Curve = [
-  [800, 0.8],
-  [1150, 0.9],
-  [1160, 1.13],
-  [1200, 1.5],
+  [800, 0.7],
+  [1150, 0.75],
+  [1160, 1.15],
+  [1200, 1.6],
 ];
 
 export default keyed(
@@ -27,6 +34,7 @@ export default keyed(
       ...attributeLists([
         ['ATTACK', round(EVEN_MATCH.ATTACK * strength, 3)],
         ['HP', round(EVEN_MATCH.HP * strength, 3)],
+        ...IN_PLACE_OF_SKILLS,
       ]),
     };
   }),

@@ -219,25 +219,42 @@ describe('the guards of the arena', () => {
     return battle;
   }
 
-  test.each([
-    { rank: RANK_LIST_LENGTH, bWin: true },
-    { rank: 1, bWin: false },
-  ])('who has just found the arena fights that of rank $rank, and wins: $bWin', async ({ rank, bWin }) => {
+  /** The duels with the guards from one rank to another, `rounds` times, and whether each guard showed less power. */
+  async function duelsWith(game: Game, first: number, last: number, rounds = 1) {
+    const power = mgrRole.calcFightPower(mgrRole.getBatchData());
+    const duels: { bWin: boolean; seconds: number; isWeaker: boolean }[] = [];
+    for (const rank of Array.from({ length: rounds }, () => range(first, last)).flat()) {
+      const guard = mgrPVP.randomOneRankItemByRankId(rank);
+      const isWeaker = mgrRole.calcFightPower(mgrRole.getRankUserBatchData(guard)) < power;
+      const { bWin, _curTime_ } = await duelWith(game, rank);
+      duels.push({ bWin: bWin === true, seconds: _curTime_, isWeaker });
+    }
+    return duels;
+  }
+
+  const shareWon = (duels: readonly { bWin: boolean }[]) => duels.filter(({ bWin }) => bWin).length / duels.length;
+
+  test('let a newcomer win, but not the first places', async () => {
     // The arena opens on stage 15, and some come there earlier than planned.
     const game = await startPlannedGame(15, 1, 12);
-    expect((await duelWith(game, rank)).bWin).toBe(bWin);
+    expect(shareWon(await duelsWith(game, RANK_LIST_LENGTH - 9, RANK_LIST_LENGTH))).toBeGreaterThan(0.75);
+    expect(shareWon(await duelsWith(game, 1, 10))).toBeLessThan(0.6);
   });
 
-  test.each([30, 300])('are a match for a hero of stage %i, at the foot of their list', async stage => {
-    const game = await startPlannedGame(stage, 1);
-    const duels = [];
-    for (const place of range(0, 19)) duels.push(await duelWith(game, RANK_LIST_LENGTH - (place % 10)));
-    const wins = duels.filter(({ bWin }) => bWin).length;
-    expect(wins).toBeGreaterThan(8);
-    expect(wins).toBeLessThan(19);
-    const seconds = duels.map(({ _curTime_ }) => _curTime_).sort((a, b) => a - b);
-    expect(seconds[10]).toBeGreaterThan(8);
-    // By a blow, and not by the clock.
-    expect(seconds[19]).toBeLessThan(25);
-  });
+  test.each([30, 300])(
+    'are a match for a hero of stage %i at the foot of their list, as their power says',
+    async stage => {
+      const game = await startPlannedGame(stage, 1);
+      const duels = await duelsWith(game, RANK_LIST_LENGTH - 9, RANK_LIST_LENGTH, 3);
+      const weaker = duels.filter(({ isWeaker }) => isWeaker);
+      const stronger = duels.filter(({ isWeaker }) => !isWeaker);
+      expect(shareWon(duels)).toBeGreaterThan(0.45);
+      expect(shareWon(duels)).toBeLessThan(0.85);
+      expect(shareWon(weaker)).toBeGreaterThan(shareWon(stronger) + 0.1);
+      const seconds = duels.map(duel => duel.seconds).sort((a, b) => a - b);
+      expect(seconds[15]).toBeGreaterThan(8);
+      // By a blow, and not by the clock.
+      expect(seconds[29]).toBeLessThan(25);
+    },
+  );
 });

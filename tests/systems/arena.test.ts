@@ -176,9 +176,9 @@ describe('the ladder', () => {
     const equipped = guardOn(28, { ATTACK: 1e6 });
     expect(equipped).toEqual(guardOn(28));
     const row = present(db.get_from_pvp_AI_db(1200));
-    const measure = Object.fromEntries(db.get_monster_db()[30].small.attributes);
+    const measure = new Map(db.get_monster_db()[30].small.attributes);
     expect(row.attributeNames.map(name => equipped[name])).toEqual(
-      row.attributeNames.map((name, index) => measure[name] * row.attributeValues[index]),
+      row.attributeNames.map((name, index) => (measure.get(name) ?? 1) * row.attributeValues[index]),
     );
   });
 

@@ -24,8 +24,8 @@ export function makeGuard(rank: number, baseScore: number): RankUserItem {
 export function guardAttributes({ score }: RankUserItem): Attributes {
   const { curStage } = mgrGameStage;
   const monsters = Object.values(db.get_monster_db()).slice(0, curStage + STAGES_AHEAD);
-  const measure = Object.fromEntries(monsters.at(-1)?.small.attributes ?? []);
   const force = Math.min(1, curStage / FULL_FORCE_STAGE) ** 2;
+  const measure = new Map(monsters.at(-1)?.small.attributes.map(([name, value]) => [name, force * value]));
 
   const rows = Object.values(db.get_pvp_AI_db());
   const points = wholeNumber(score);
@@ -33,6 +33,7 @@ export function guardAttributes({ score }: RankUserItem): Attributes {
   const row = rows.findLast(({ score: from }) => from <= points) ?? rows[0];
   const next = rows.find(({ score: from }) => from > points) ?? row;
   const way = next === row ? 0 : (points - row.score) / (next.score - row.score);
-  const shareOf = (index: number) => lerp(row.attributeValues[index], next.attributeValues[index], way);
-  return Object.fromEntries(row.attributeNames.map((name, index) => [name, force * measure[name] * shareOf(index)]));
+  const entry = (index: number) => lerp(row.attributeValues[index], next.attributeValues[index], way);
+  // What no monster has, the row gives as it is.
+  return Object.fromEntries(row.attributeNames.map((name, index) => [name, (measure.get(name) ?? 1) * entry(index)]));
 }
