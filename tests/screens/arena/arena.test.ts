@@ -124,6 +124,25 @@ describe('with the real service', () => {
     expect(game.find('CC_labelLeftTime').text).toMatch(/天|23小时/);
   });
 
+  test('a host whose day never ends is asked now and then, and not every second', async () => {
+    const service = await realService();
+    let questions = 0;
+    const tellDay: Command = async data => {
+      questions += 1;
+      const answer = await service.post('/c/getRankInfo', data);
+      return { ...answer, info: Object.assign({}, answer.info, { secondsLeft: 0 }) };
+    };
+    const game = await service.play({ host: [{ commands: { '/c/getRankInfo': tellDay } }] });
+    await enterArena(game);
+    questions = 0;
+    for (let second = 0; second < 150; second++) {
+      game.step(1);
+      await game.world.settle();
+    }
+    // Both periods each time: at once, and then after a minute each.
+    expect(questions).toBe(6);
+  });
+
   test('a player whose entry went at midnight gets back on the ladder without leaving the arena', async () => {
     const service = await realService();
     const game = await service.play({ items: { [TICKET]: 2 } });

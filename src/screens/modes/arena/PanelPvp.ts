@@ -28,6 +28,9 @@ import { periodTimeLeft, showTickets } from './countdowns';
 import { fillWithGuards, preview } from './entries';
 import { PodiumSlot } from './PodiumSlot';
 
+/** Seconds until a host is asked again that has no new period yet, or no answer. */
+const LOOK_AGAIN_AFTER = 60;
+
 /** The arena: its three leaders on the podium, the ladder below them, and the way to a duel. */
 export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => ({
   CC_buttonBack: UiButton,
@@ -55,6 +58,7 @@ export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => (
 })) {
   private rankUserItems: RankUserItem[] = [];
   private podium: PodiumSlot[] = [];
+  private lastLookTime = 0;
   private readonly board = new BoardEntrance(() => !this.isDisposed, PVP_RANK_ID);
 
   override onResourceLoaded(): void {
@@ -118,8 +122,10 @@ export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => (
 
   private everySecond(): void {
     this.refreshRedPoint();
-    // A host that has gone away is not asked again and again.
-    if (mgrRank.getRestPeriodTime(PVP_RANK_ID) === 0 && mgrRank.isListed(PVP_RANK_ID)) this.lookForPeriod();
+    const isOver = mgrRank.getRestPeriodTime(PVP_RANK_ID) === 0;
+    if (!isOver || mgrGameTimer.secondsFrom(this.lastLookTime) < LOOK_AGAIN_AFTER) return;
+    this.lastLookTime = mgrGameTimer.getRealWorldTime();
+    this.lookForPeriod();
   }
 
   private lookForPeriod(): void {
