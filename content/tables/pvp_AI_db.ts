@@ -20,9 +20,9 @@ const IN_PLACE_OF_SKILLS: AttributePair[] = [
  * and hard ones stand side by side, so that everybody has a choice, also on days when he lags behind his stage.
  */
 const STRENGTHS: Curve = [
-  [800, 0.7],
-  [1150, 0.75],
-  [1160, 1.15],
+  [800, 0.75],
+  [1150, 0.8],
+  [1160, 1.1],
   [1200, 1.6],
 ];
 

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { battleDebug } from '@/battle/stage/battleDebug';
+import type { GameController } from '@/battle/stage/GameController';
 import { ATTRIBUTE, ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import { RANK_LIST_LENGTH } from '@/contract/rankings';
@@ -219,42 +220,38 @@ describe('the guards of the arena', () => {
     return battle;
   }
 
-  /** The duels with the guards from one rank to another, `rounds` times, and whether each guard showed less power. */
-  async function duelsWith(game: Game, first: number, last: number, rounds = 1) {
-    const power = mgrRole.calcFightPower(mgrRole.getBatchData());
-    const duels: { bWin: boolean; seconds: number; isWeaker: boolean }[] = [];
-    for (const rank of Array.from({ length: rounds }, () => range(first, last)).flat()) {
-      const guard = mgrPVP.randomOneRankItemByRankId(rank);
-      const isWeaker = mgrRole.calcFightPower(mgrRole.getRankUserBatchData(guard)) < power;
-      const { bWin, _curTime_ } = await duelWith(game, rank);
-      duels.push({ bWin: bWin === true, seconds: _curTime_, isWeaker });
-    }
+  async function duelsWith(game: Game, ranks: readonly number[]) {
+    const duels = [];
+    for (const rank of ranks) duels.push(await duelWith(game, rank));
     return duels;
   }
 
-  const shareWon = (duels: readonly { bWin: boolean }[]) => duels.filter(({ bWin }) => bWin).length / duels.length;
+  const shareWon = (duels: readonly GameController[]) => duels.filter(({ bWin }) => bWin).length / duels.length;
+  const FOOT = range(RANK_LIST_LENGTH - 9, RANK_LIST_LENGTH);
+  const TOP = range(1, 10);
 
   test('let a newcomer win, but not the first places', async () => {
     // The arena opens on stage 15, and some come there earlier than planned.
     const game = await startPlannedGame(15, 1, 12);
-    expect(shareWon(await duelsWith(game, RANK_LIST_LENGTH - 9, RANK_LIST_LENGTH))).toBeGreaterThan(0.75);
-    expect(shareWon(await duelsWith(game, 1, 10))).toBeLessThan(0.6);
+    expect(shareWon(await duelsWith(game, FOOT))).toBeGreaterThan(0.75);
+    expect(shareWon(await duelsWith(game, TOP))).toBeLessThan(0.6);
   });
 
-  test.each([30, 300])(
-    'are a match for a hero of stage %i at the foot of their list, as their power says',
-    async stage => {
-      const game = await startPlannedGame(stage, 1);
-      const duels = await duelsWith(game, RANK_LIST_LENGTH - 9, RANK_LIST_LENGTH, 3);
-      const weaker = duels.filter(({ isWeaker }) => isWeaker);
-      const stronger = duels.filter(({ isWeaker }) => !isWeaker);
-      expect(shareWon(duels)).toBeGreaterThan(0.45);
-      expect(shareWon(duels)).toBeLessThan(0.85);
-      expect(shareWon(weaker)).toBeGreaterThan(shareWon(stronger) + 0.1);
-      const seconds = duels.map(duel => duel.seconds).sort((a, b) => a - b);
-      expect(seconds[15]).toBeGreaterThan(8);
-      // By a blow, and not by the clock.
-      expect(seconds[29]).toBeLessThan(25);
-    },
-  );
+  test.each([30, 300])('are a match for a hero of stage %i at the foot of their list, and show it', async stage => {
+    const game = await startPlannedGame(stage, 1);
+    const duels = await duelsWith(game, [...FOOT, ...FOOT, ...FOOT]);
+    expect(shareWon(duels)).toBeGreaterThan(0.45);
+    expect(shareWon(duels)).toBeLessThan(0.85);
+    const seconds = duels.map(({ _curTime_ }) => _curTime_).sort((a, b) => a - b);
+    expect(seconds[15]).toBeGreaterThan(8);
+    // By a blow, and not by the clock.
+    expect(seconds[29]).toBeLessThan(25);
+
+    const own = mgrRole.calcFightPower(mgrRole.getBatchData());
+    const shownBy = (rank: number) =>
+      mgrRole.calcFightPower(mgrRole.getRankUserBatchData(mgrPVP.randomOneRankItemByRankId(rank))) / own;
+    expect(shownBy(FOOT[4])).toBeGreaterThan(0.7);
+    expect(shownBy(FOOT[4])).toBeLessThan(1.2);
+    expect(shownBy(TOP[0])).toBeGreaterThan(1.2);
+  });
 });

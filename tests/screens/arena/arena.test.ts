@@ -135,12 +135,12 @@ describe('with the real service', () => {
     const game = await service.play({ host: [{ commands: { '/c/getRankInfo': tellDay } }] });
     await enterArena(game);
     questions = 0;
-    for (let second = 0; second < 150; second++) {
+    for (let second = 0; second < 100; second++) {
       game.step(1);
       await game.world.settle();
     }
-    // Both periods each time: at once, and then after a minute each.
-    expect(questions).toBe(6);
+    // Both periods each time: at once, and then every half a minute.
+    expect(questions).toBe(8);
   });
 
   test('a player whose entry went at midnight gets back on the ladder without leaving the arena', async () => {

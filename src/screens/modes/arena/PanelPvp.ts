@@ -29,7 +29,7 @@ import { fillWithGuards, preview } from './entries';
 import { PodiumSlot } from './PodiumSlot';
 
 /** Seconds until a host is asked again that has no new period yet, or no answer. */
-const LOOK_AGAIN_AFTER = 60;
+const LOOK_AGAIN_AFTER = 30;
 
 /** The arena: its three leaders on the podium, the ladder below them, and the way to a duel. */
 export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => ({
