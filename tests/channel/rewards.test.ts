@@ -422,6 +422,21 @@ describe('the panels', () => {
     expect(sent(game, 'useCdkey')).toMatchObject([{ cdkStr: 'ONE' }, { cdkStr: 'TWO' }]);
   });
 
+  test('a gift code that is accepted late leaves the dialog that was opened anew for the next one', async () => {
+    const answers: ((answer: Fields) => void)[] = [];
+    const useCdkey = () => new Promise<Fields>(resolve => answers.push(resolve));
+    const game = await startAtPublisher({ except: { commands: { '/c/useCdkey': useCdkey } } });
+    await game.open('PanelCdk');
+    await game.type('CC_inputText', 'GIFT');
+    await game.tap('CC_buttonSure');
+    await game.tap('CC_buttonClose');
+    await game.open('PanelCdk');
+    answers[0]({ code: SUCCESS });
+    await sees(game, '兑换成功!');
+    game.step(1);
+    expect(game.panels).toEqual(['PanelCdk']);
+  });
+
   test('a gift code whose answer finds another record than the one that asked pays into that', async () => {
     const game = await startAtPublisher({ except: { commands: { '/c/useCdkey': () => new Promise(() => {}) } } });
     await game.open('PanelCdk');

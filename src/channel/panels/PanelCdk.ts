@@ -14,7 +14,7 @@ export class PanelCdk extends defineView(PopupBase, 'ui://setting/PanelCdk', () 
   CC_buttonSure: UiButton,
   CC_inputText: GTextInput,
 })) {
-  private sentCode = '';
+  private sentCode?: string;
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
