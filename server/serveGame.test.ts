@@ -92,13 +92,13 @@ test("bare headers that claim much don't push out a neighbour's upload", async (
   neighbour.on('data', data => {
     answer += data;
   });
-  neighbour.write(upload(400_000) + 'x'.repeat(200_000));
+  neighbour.write(upload(400_000) + 'x'.repeat(10_000));
   await setTimeout(100);
   for (const stranger of strangers) {
     stranger.write(upload(490_000));
     await setTimeout(5);
   }
-  neighbour.write('x'.repeat(200_000));
+  neighbour.write('x'.repeat(390_000));
   await expect.poll(() => answer).toContain('No session');
   for (const stranger of strangers) stranger.destroy();
 });

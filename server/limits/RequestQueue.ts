@@ -1,4 +1,5 @@
 import type { IncomingMessage } from 'node:http';
+import type { Socket } from 'node:net';
 import { setTimeout } from 'node:timers/promises';
 import { Refusal } from '../Refusal';
 import { mayHold } from './mayHold';
@@ -11,7 +12,7 @@ interface OpenRequest {
   address: string;
   bytes: number;
   request: IncomingMessage;
-  /** What had come over its connection before. */
+  /** What had come over its connection before it. */
   readBefore: number;
 }
 
@@ -22,6 +23,8 @@ const sentOf = ({ request, readBefore }: OpenRequest) =>
 export class RequestQueue {
   private readonly turns = new Turns();
   private readonly open = new Set<OpenRequest>();
+  /** How much each connection had brought when its last request ended. A request's first packet holds some of its body. */
+  private readonly readAtEnd = new WeakMap<Socket, number>();
 
   /** A request joins its line once it has been read: a slow sender holds nobody up. */
   async take<Body, Answer>(
@@ -41,13 +44,15 @@ export class RequestQueue {
     others.sort((one, other) => sentOf(one) - sentOf(other));
     while (!mayHold(bytes, others)) others.shift()?.request.destroy();
 
-    const opened = { address, bytes, request, readBefore: request.socket.bytesRead };
+    const { socket } = request;
+    const opened = { address, bytes, request, readBefore: this.readAtEnd.get(socket) ?? 0 };
     this.open.add(opened);
     try {
       const body = await read();
       return await this.turns.take(address, () => serve(body));
     } finally {
       this.open.delete(opened);
+      this.readAtEnd.set(socket, socket.bytesRead);
     }
   }
 }
