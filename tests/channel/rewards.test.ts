@@ -364,11 +364,16 @@ describe('the panels', () => {
     expect(game.panels).not.toContain('PanelCdk');
   });
 
-  test('a gift code goes out once until it is answered, however often the button is tapped', async () => {
+  /** The gift codes' dialog at a host that answers when the test does. */
+  async function openSlowCdk() {
     const answers: ((answer: Fields) => void)[] = [];
     const useCdkey = () => new Promise<Fields>(resolve => answers.push(resolve));
     const game = await startAtPublisher({ except: { commands: { '/c/useCdkey': useCdkey } } });
-    await game.open('PanelCdk');
+    return { game, answers, panel: await game.open('PanelCdk') };
+  }
+
+  test('a gift code goes out once until it is answered, however often the button is tapped', async () => {
+    const { game, answers } = await openSlowCdk();
     await game.type('CC_inputText', 'GIFT');
     await game.tap('CC_buttonSure');
     await game.tap('CC_buttonSure');
@@ -404,10 +409,7 @@ describe('the panels', () => {
   });
 
   test('a second gift code waits for the first, is told so, and keeps its dialog', async () => {
-    const answers: ((answer: Fields) => void)[] = [];
-    const useCdkey = () => new Promise<Fields>(resolve => answers.push(resolve));
-    const game = await startAtPublisher({ except: { commands: { '/c/useCdkey': useCdkey } } });
-    const panel = await game.open('PanelCdk');
+    const { game, panel, answers } = await openSlowCdk();
     panel.inputText.text = 'ONE';
     await game.tap('CC_buttonSure');
     panel.inputText.text = 'TWO';
@@ -423,10 +425,7 @@ describe('the panels', () => {
   });
 
   test('a gift code that is accepted late leaves the dialog that was opened anew for the next one', async () => {
-    const answers: ((answer: Fields) => void)[] = [];
-    const useCdkey = () => new Promise<Fields>(resolve => answers.push(resolve));
-    const game = await startAtPublisher({ except: { commands: { '/c/useCdkey': useCdkey } } });
-    await game.open('PanelCdk');
+    const { game, answers } = await openSlowCdk();
     await game.type('CC_inputText', 'GIFT');
     await game.tap('CC_buttonSure');
     await game.tap('CC_buttonClose');
