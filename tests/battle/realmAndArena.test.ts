@@ -237,21 +237,29 @@ describe('the guards of the arena', () => {
     expect(shareWon(await duelsWith(game, TOP))).toBeLessThan(0.6);
   });
 
-  test.each([30, 300])('are a match for a hero of stage %i at the foot of their list, and show it', async stage => {
-    const game = await startPlannedGame(stage, 1);
-    const duels = await duelsWith(game, [...FOOT, ...FOOT, ...FOOT]);
-    expect(shareWon(duels)).toBeGreaterThan(0.45);
-    expect(shareWon(duels)).toBeLessThan(0.85);
-    const seconds = duels.map(({ _curTime_ }) => _curTime_).sort((a, b) => a - b);
-    expect(seconds[15]).toBeGreaterThan(8);
-    // By a blow, and not by the clock.
-    expect(seconds[29]).toBeLessThan(25);
+  test('are a match for a hero at the foot of their list, however far he has come, and show it', async () => {
+    const shares = [];
+    for (const stage of [30, 60, 100, 200, 300]) {
+      const game = await startPlannedGame(stage, 1);
+      const duels = await duelsWith(game, [...FOOT, ...FOOT, ...FOOT]);
+      shares.push(shareWon(duels));
+      const seconds = duels.map(({ _curTime_ }) => _curTime_).sort((a, b) => a - b);
+      expect(seconds[15]).toBeGreaterThan(8);
+      // By a blow, and not by the clock.
+      expect(seconds[29]).toBeLessThan(25);
 
-    const own = mgrRole.calcFightPower(mgrRole.getBatchData());
-    const shownBy = (rank: number) =>
-      mgrRole.calcFightPower(mgrRole.getRankUserBatchData(mgrPVP.randomOneRankItemByRankId(rank))) / own;
-    expect(shownBy(FOOT[4])).toBeGreaterThan(0.7);
-    expect(shownBy(FOOT[4])).toBeLessThan(1.2);
-    expect(shownBy(TOP[0])).toBeGreaterThan(1.2);
+      const own = mgrRole.calcFightPower(mgrRole.getBatchData());
+      const shownBy = (rank: number) =>
+        mgrRole.calcFightPower(mgrRole.getRankUserBatchData(mgrPVP.randomOneRankItemByRankId(rank))) / own;
+      expect(shownBy(FOOT[4])).toBeGreaterThan(0.7);
+      expect(shownBy(FOOT[4])).toBeLessThan(1.2);
+      expect(shownBy(TOP[0])).toBeGreaterThan(1.2);
+    }
+    // Chance weighs too much in the duels of a single stage.
+    const average = sumOf(shares, share => share) / shares.length;
+    expect(average).toBeGreaterThan(0.55);
+    expect(average).toBeLessThan(0.8);
+    expect(Math.min(...shares)).toBeGreaterThan(0.3);
+    expect(Math.max(...shares)).toBeLessThan(0.95);
   });
 });

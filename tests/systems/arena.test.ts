@@ -176,7 +176,7 @@ describe('the ladder', () => {
     const equipped = guardOn(30, { ATTACK: 1e6 });
     expect(equipped).toEqual(guardOn(30));
     const row = present(db.get_from_pvp_AI_db(1200));
-    const measure = new Map(db.get_monster_db()[32].small.attributes);
+    const measure = new Map(db.get_monster_db()[30].small.attributes);
     expect(row.attributeNames.map(name => equipped[name])).toEqual(
       row.attributeNames.map((name, index) => (measure.get(name) ?? 1) * row.attributeValues[index]),
     );

@@ -7,8 +7,6 @@ import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { wholeNumber } from '@/systems/rules/numbers';
 
-/** A guard is measured by a monster that stands so many stages ahead of the player, where the road would hold him up. */
-const STAGES_AHEAD = 2;
 /** Until this stage guards go easy on a player, who has only just found the arena. */
 const FULL_FORCE_STAGE = 30;
 
@@ -23,9 +21,9 @@ export function makeGuard(rank: number, baseScore: number): RankUserItem {
  */
 export function guardAttributes({ score }: RankUserItem): Attributes {
   const { curStage } = mgrGameStage;
-  const monsters = Object.values(db.get_monster_db()).slice(0, curStage + STAGES_AHEAD);
-  const force = Math.min(1, curStage / FULL_FORCE_STAGE) ** 0.8;
-  const measure = new Map(monsters.at(-1)?.small.attributes.map(([name, value]) => [name, force * value]));
+  const force = Math.sqrt(Math.min(1, curStage / FULL_FORCE_STAGE));
+  const { small } = db.get_monster_db()[curStage];
+  const measure = new Map(small.attributes.map(([name, value]) => [name, force * value]));
 
   const rows = Object.values(db.get_pvp_AI_db());
   const points = wholeNumber(score);
