@@ -233,7 +233,7 @@ describe('the guards of the arena', () => {
   test('let a newcomer win, but not the first places', async () => {
     // The arena opens on stage 15, and some come there earlier than planned.
     const game = await startPlannedGame(15, 1, 12);
-    expect(shareWon(await duelsWith(game, FOOT))).toBeGreaterThan(0.75);
+    expect(shareWon(await duelsWith(game, [...FOOT, ...FOOT, ...FOOT]))).toBeGreaterThan(0.75);
     expect(shareWon(await duelsWith(game, TOP))).toBeLessThan(0.6);
   });
 

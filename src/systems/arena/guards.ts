@@ -8,7 +8,7 @@ import { mgrGameStage } from '@/systems/mgrGameStage';
 import { wholeNumber } from '@/systems/rules/numbers';
 
 /** Until this stage guards go easy on a player, who has only just found the arena. */
-const FULL_FORCE_STAGE = 30;
+const FULL_FORCE_STAGE = 23;
 
 export function makeGuard(rank: number, baseScore: number): RankUserItem {
   const score = guardScore(rank, baseScore);
@@ -21,7 +21,7 @@ export function makeGuard(rank: number, baseScore: number): RankUserItem {
  */
 export function guardAttributes({ score }: RankUserItem): Attributes {
   const { curStage } = mgrGameStage;
-  const force = Math.sqrt(Math.min(1, curStage / FULL_FORCE_STAGE));
+  const force = Math.min(1, curStage / FULL_FORCE_STAGE);
   const { small } = db.get_monster_db()[curStage];
   const measure = new Map(small.attributes.map(([name, value]) => [name, force * value]));
 
