@@ -89,7 +89,10 @@ try {
   };
   await Promise.all(games.map(work));
   if (isSheet)
-    await (pictures.length > 1 ? sharp(pictures, { join: { across: 4 } }) : sharp(pictures[0])).toFile(target);
+    await (pictures.length > 1
+      ? sharp(pictures, { join: { across: Math.min(4, pictures.length) } })
+      : sharp(pictures[0])
+    ).toFile(target);
 } finally {
   await site.close();
 }
