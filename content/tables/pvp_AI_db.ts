@@ -3,8 +3,8 @@ import type { Rows } from '@/config/tables/list';
 import { along, type Curve, range, round } from './rules/numbers';
 import { attributeLists, keyed } from './rules/rows';
 
-/** An even match for a player, as shares of the common monster on his stage. */
-const EVEN_MATCH = { ATTACK: 0.5, HP: 2.65 };
+/** An even match for a player, as shares of the common monster on the stage after his. */
+const EVEN_MATCH = { ATTACK: 0.48, HP: 2.55 };
 /**
  * A guard has no skills. So he takes more blows than his equal among the players, and deals a heavy one now and then,
  * which also leaves the weaker side a chance. The shown power counts neither, and therefore tells how hard he is.

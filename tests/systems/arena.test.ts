@@ -176,10 +176,12 @@ describe('the ladder', () => {
     const equipped = guardOn(30, { ATTACK: 1e6 });
     expect(equipped).toEqual(guardOn(30));
     const row = present(db.get_from_pvp_AI_db(1200));
-    const measure = new Map(db.get_monster_db()[30].small.attributes);
+    const measure = new Map(db.get_monster_db()[31].small.attributes);
     expect(row.attributeNames.map(name => equipped[name])).toEqual(
       row.attributeNames.map((name, index) => (measure.get(name) ?? 1) * row.attributeValues[index]),
     );
+    const lastStage = Object.keys(db.get_monster_db()).length;
+    expect(guardOn(lastStage).ATTACK).toBeGreaterThan(Number(guardOn(lastStage - 2).ATTACK));
   });
 
   test('has no guard who is weaker after a won duel, or stronger after a lost one', () => {

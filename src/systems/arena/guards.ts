@@ -8,7 +8,7 @@ import { mgrGameStage } from '@/systems/mgrGameStage';
 import { wholeNumber } from '@/systems/rules/numbers';
 
 /** Until this stage guards go easy on a player, who has only just found the arena. */
-const FULL_FORCE_STAGE = 22;
+const FULL_FORCE_STAGE = 20;
 
 export function makeGuard(rank: number, baseScore: number): RankUserItem {
   const score = guardScore(rank, baseScore);
@@ -21,8 +21,10 @@ export function makeGuard(rank: number, baseScore: number): RankUserItem {
  */
 export function guardAttributes({ score }: RankUserItem): Attributes {
   const { curStage } = mgrGameStage;
-  const force = Math.min(1, curStage / FULL_FORCE_STAGE);
-  const { small } = db.get_monster_db()[curStage];
+  const force = Math.min(1, curStage / FULL_FORCE_STAGE) ** 2;
+  const monsters = db.get_monster_db();
+  // One stage ahead weighs most in the first weeks, when every night makes a player much stronger.
+  const { small } = monsters[curStage + 1] ?? monsters[curStage];
   const measure = new Map(small.attributes.map(([name, value]) => [name, force * value]));
 
   const rows = Object.values(db.get_pvp_AI_db());
