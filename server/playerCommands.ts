@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import { isItem } from '@/contract/tables';
 import { type Command, command } from './command';
+import { isIntact } from './isIntact';
 import { Players } from './Players';
 import { refuseUnless } from './Refusal';
 import type { Setup } from './Setup';
@@ -23,10 +24,12 @@ export function playerCommands(setup: Setup): Record<string, Command> {
   return {
     checkTimeChange: command(Nothing, () => ({ bChange: false, serverTime: now() })),
 
-    getUserCloudStorage: command(
-      Nothing,
-      async ({ uid }) => (await players.readCloudSave(uid)) ?? { data: '', bService: true },
-    ),
+    getUserCloudStorage: command(Nothing, async ({ uid }) => {
+      const save = await players.readCloudSave(uid);
+      if (save && (await isIntact(save))) return save;
+      // The game replaces a copy whose text is no record. So it hears of a damaged one from here alone.
+      return { data: save ? 'damaged' : '', bService: true };
+    }),
 
     setUserCloudStorage: command(
       v.object({ data: Save }),

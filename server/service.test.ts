@@ -126,6 +126,22 @@ test('a damaged byte costs its own row, and no other', async () => {
   expect([await owner.entry(), (await other.entry()).rank]).toEqual([undefined, '1']);
 });
 
+test.each<[string, (packed: Buffer<ArrayBuffer>) => Buffer<ArrayBuffer>]>([
+  ['breaks off', packed => packed.subarray(0, -1)],
+  ['is lost', () => Buffer.alloc(0)],
+  ['changes', packed => Buffer.from(packed).fill(0, 30, 31)],
+  ['is packed once more in silence', packed => gzipSync(packed)],
+])('a save that %s on its way back is a failure, and no damaged copy that may be replaced', async (_, change) => {
+  const service = await startService();
+  const player = await service.join();
+  await player.save(SAVE);
+  const answer = await service.post('/c/getUserCloudStorage', '{}', player.cookie);
+  const arrived = new Response(change(Buffer.from(await answer.arrayBuffer())), answer);
+  await expect(answerOf(arrived)).rejects.toThrow();
+  // Behind a proxy that packs all answers, WebKit leaves this type packed.
+  expect(answer.headers.get('content-type')).not.toBe('application/gzip');
+});
+
 test("while an operator's transaction is open, reads are answered and writes are told to come again", async () => {
   const url = `file:${join(folder, 'locked.db')}`;
   const service = await startService(url);

@@ -68,7 +68,8 @@ export function createService(setup: Setup): Hono {
       const body = result instanceof Buffer ? result : JSON.stringify(result);
       if (outgoing) unread.add(origin.address, getCookie(context, COOKIE) ?? '', body.length, outgoing);
       if (typeof body === 'string') return context.body(body, 200, { 'content-type': 'application/json' });
-      const headers = { 'content-type': 'application/gzip', 'content-length': `${body.length}` };
+      // WebKit wouldn't unpack an `application/gzip` that a proxy has packed once more.
+      const headers = { 'content-type': 'application/octet-stream', 'content-length': `${body.length}` };
       return context.body(inPieces(body), 200, headers);
     });
   }

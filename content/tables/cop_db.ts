@@ -37,7 +37,8 @@ const VALUES: Record<COP_DB_ID, string | number | boolean | number[]> = {
   i_subscribe_pop_cd: 86400,
   rank_black_uids: [],
   s_game_name: '维斯寇拉',
-  s_kefu_text: '进度只存在这个浏览器里。清除浏览器数据会丢，有的浏览器七天没来也会清空。有「存档」按钮时，请常点它。',
+  s_kefu_text:
+    '进度只存在这个浏览器里，有的七天没来会清空。有「存档」按钮时请常点，以便找回。清除浏览器数据或换设备后，存档也找不回。',
 };
 
 export default byId(

@@ -5,18 +5,18 @@ import { type Command, FAILURE, type Feature, type Fields, SUCCESS } from './Hos
 /** Sends JSON to a path of the service and answers its JSON. Rejects when the service is away. */
 export type Post = (path: string, data: Fields) => Promise<Fields>;
 
-/** The service hands out a save as it was sent. */
+/** The service hands out a save as it was sent. One that comes damaged is a failure, and may come whole at the next try. */
 async function openSave(packed: Blob): Promise<Fields> {
   const unpacked = new Response(packed.stream().pipeThrough(new DecompressionStream('gzip')));
-  // A copy that the disk has damaged has arrived all the same. As a failure it would keep the player from replacing it.
-  const { data } = await unpacked.json().catch(() => ({ data: 'damaged' }));
+  const { data } = await unpacked.json();
   return { code: SUCCESS, data, bService: true };
 }
 
 /** Only what the service itself has judged is an answer. A failure, as on a full disk, may be over at the next try. */
 export async function answerOf(response: Response): Promise<Fields> {
   if (!response.ok) throw new Error(`The service answered with ${response.status}`);
-  if (response.headers.get('content-type') === 'application/gzip') return openSave(await response.blob());
+  const type = response.headers.get('content-type');
+  if (type?.startsWith('application/octet-stream')) return openSave(await response.blob());
   // Whatever stands between page and service may answer in its place, and a command must never go unanswered.
   return { ...(await response.json()) };
 }

@@ -1,3 +1,4 @@
+import { Hono } from 'hono';
 import { expect, test, vi } from 'vitest';
 import { jumpTo } from '@/channel/promotions/Promotion';
 import { GAME_MODE, ITEM_ID } from '@/config/Const';
@@ -18,7 +19,7 @@ import { type Database, openDatabase } from '../../server/database';
 import { createService } from '../../server/service';
 import { builtTables } from '../../tools/builtTables';
 import type { Game } from '../../tools/headless/Game';
-import { lineTo } from '../../tools/headless/localService';
+import { lineTo, localService } from '../../tools/headless/localService';
 import { type GameOptions, startGame } from '../../tools/headless/startGame';
 import { sampleChannel } from '../../tools/shot/sampleChannel';
 import { battleOn } from '../screens/battle/openScreen';
@@ -111,6 +112,31 @@ test('a reset outlasts an upload that was still on its way', async () => {
   await game.rest();
   await game.restart();
   expect(mgrRole.getLevel()).toBe(1);
+});
+
+test('a cloud save that broke off on its way down survives 存档, and comes at the next visit', async () => {
+  let breaksOff = true;
+  const service = new Hono()
+    .use('/c/getUserCloudStorage', async (context, next) => {
+      await next();
+      if (breaksOff) context.res = new Response((await context.res.arrayBuffer()).slice(0, 50), context.res);
+    })
+    .route('/', await localService());
+  const line = lineTo(service);
+  await line('/session', {});
+  await line('/c/setUserCloudStorage', { data: JSON.stringify({ MAIN: { mgrRole: { level: 50 } }, __version__: 1 }) });
+
+  const game = await startGame({ host: [await connectService(line, Date.now)] });
+  await openPage(game, 'ROLE');
+  SdkBridgeTavoSDKV7.userLogin();
+  await sees(game, '登录成功');
+  await game.tap('CC_buttonManualUpload');
+  await game.rest();
+  expect(game.texts('PanelPrompt').join()).toContain('获取云存档失败');
+
+  breaksOff = false;
+  await startGame({ host: [await connectService(line, Date.now)] });
+  expect(mgrRole.getLevel()).toBe(50);
 });
 
 test('a gift code that the service could not note on a full disk is good for another try', async () => {
