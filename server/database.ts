@@ -1,6 +1,6 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
-import { createClient, type InArgs, LibsqlError, type ResultSet, type Value } from '@libsql/client';
+import { type Client, createClient, type InArgs, LibsqlError, type ResultSet, type Value } from '@libsql/client';
 import { Refusal, refuseUnless } from './Refusal';
 
 export interface Database {
@@ -13,6 +13,8 @@ export const IDLE_MS = 30 * 86_400_000;
 
 /** How long a write waits for an operator who is changing the file. Nobody else is served meanwhile. */
 const LOCK_WAIT_MS = 20;
+/** How long the start waits for another service that creates the tables. */
+const OPENING_MS = 5000;
 /** How long all writes are then refused untried. */
 const BUSY_MS = 200;
 const BUSY = 'Somebody is changing the database';
@@ -71,17 +73,34 @@ const upgrade = (now: number) => [
    END`,
 ];
 
+/** Creates what is missing, also while another service does the same. */
+async function createTables(client: Client, now: number): Promise<void> {
+  await client.executeMultiple(SCHEMA);
+  const findMissing = async () => {
+    const players = await client.execute('SELECT * FROM players LIMIT 0');
+    const gifts = await client.execute('SELECT * FROM usedGiftCodes LIMIT 0');
+    return [
+      ...(players.columns.includes('expiresAt') ? [] : upgrade(now)),
+      ...(gifts.columns.includes('requestId') ? [] : ['ALTER TABLE usedGiftCodes ADD COLUMN requestId TEXT']),
+    ];
+  };
+  const missing = await findMissing();
+  if (missing.length === 0) return;
+  await client.batch(missing, 'write').catch(async error => {
+    // The other one may have been faster.
+    if ((await findMissing()).length > 0) throw error;
+  });
+}
+
 /** Opens an SQLite file (`file:…`) or a database server, and creates what is missing. */
 export async function openDatabase(url: string, now = Date.now()): Promise<Database> {
   const isFile = url.startsWith('file:');
   if (isFile) mkdirSync(dirname(url.slice('file:'.length)), { recursive: true });
   const client = createClient({ url, timeout: LOCK_WAIT_MS });
+  if (isFile) await client.execute(`PRAGMA busy_timeout = ${OPENING_MS}`);
   if (isFile) await client.execute('PRAGMA journal_mode = WAL');
-  await client.executeMultiple(SCHEMA);
-  const { columns } = await client.execute('SELECT * FROM players LIMIT 0');
-  if (!columns.includes('expiresAt')) await client.batch(upgrade(now), 'write');
-  const gifts = await client.execute('SELECT * FROM usedGiftCodes LIMIT 0');
-  if (!gifts.columns.includes('requestId')) await client.execute('ALTER TABLE usedGiftCodes ADD COLUMN requestId TEXT');
+  await createTables(client, now);
+  if (isFile) await client.execute(`PRAGMA busy_timeout = ${LOCK_WAIT_MS}`);
 
   let busyUntil = 0;
   return {
