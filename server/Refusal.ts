@@ -3,7 +3,7 @@ export class Refusal extends Error {
   /** With 200 the request was sound, and the rules say no. */
   constructor(
     reason: string,
-    readonly status: 200 | 400 | 401 | 404 | 413 | 415 | 429 | 503 = 200,
+    readonly status: 200 | 400 | 401 | 404 | 413 | 415 | 429 | 500 | 503 = 200,
   ) {
     super(reason);
   }

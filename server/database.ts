@@ -1,6 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { type Client, createClient, type InArgs, LibsqlError, type ResultSet, type Value } from '@libsql/client';
+import { DatabaseServer, READING } from './DatabaseServer';
 import { Refusal, refuseUnless } from './Refusal';
 
 export interface Database {
@@ -18,8 +19,6 @@ const OPENING_MS = 5000;
 /** How long all writes are then refused untried. */
 const BUSY_MS = 200;
 const BUSY = 'Somebody is changing the database';
-
-const READING = /^\s*(SELECT|WITH)\b/;
 
 /**
  * Texts are read as bytes (`CAST(… AS BLOB)`): the library ends the process on a text that isn't UTF-8, and a disk may
@@ -94,13 +93,13 @@ async function createTables(client: Client, now: number): Promise<void> {
 
 /** Opens an SQLite file (`file:…`) or a database server, and creates what is missing. */
 export async function openDatabase(url: string, now = Date.now()): Promise<Database> {
-  const isFile = url.startsWith('file:');
-  if (isFile) mkdirSync(dirname(url.slice('file:'.length)), { recursive: true });
+  if (!/^(file:|:memory:)/.test(url)) return new DatabaseServer(url, client => createTables(client, now));
+  if (url.startsWith('file:')) mkdirSync(dirname(url.slice('file:'.length)), { recursive: true });
   const client = createClient({ url, timeout: LOCK_WAIT_MS });
-  if (isFile) await client.execute(`PRAGMA busy_timeout = ${OPENING_MS}`);
-  if (isFile) await client.execute('PRAGMA journal_mode = WAL');
+  await client.execute(`PRAGMA busy_timeout = ${OPENING_MS}`);
+  await client.execute('PRAGMA journal_mode = WAL');
   await createTables(client, now);
-  if (isFile) await client.execute(`PRAGMA busy_timeout = ${LOCK_WAIT_MS}`);
+  await client.execute(`PRAGMA busy_timeout = ${LOCK_WAIT_MS}`);
 
   let busyUntil = 0;
   return {
@@ -109,7 +108,7 @@ export async function openDatabase(url: string, now = Date.now()): Promise<Datab
       try {
         return await client.execute(sql, args);
       } catch (error) {
-        if (!isFile || !(error instanceof LibsqlError) || error.code !== 'SQLITE_BUSY') throw error;
+        if (!(error instanceof LibsqlError) || error.code !== 'SQLITE_BUSY') throw error;
         busyUntil = performance.now() + BUSY_MS;
         // The library leaves a statement that met a lock unfinished, and its connection then commits nothing more.
         client.reconnect();

@@ -2,11 +2,13 @@ import { fileURLToPath } from 'node:url';
 import type { Hono } from 'hono';
 import type { Tables } from '@/contract/tables';
 import { openDatabase } from './database';
+import { Refusal } from './Refusal';
 import { createService } from './service';
 import { readSettings } from './settings';
 import { tidyUp } from './upkeep';
 
 const UPKEEP_MS = 3_600_000;
+const RETRY_MS = 60_000;
 
 const beside = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
@@ -21,8 +23,13 @@ export async function openService(tables: Tables): Promise<{ service: Hono; prox
   const service = createService(setup);
 
   const keepUp = async () => {
-    await tidyUp(setup).catch(console.error);
-    setTimeout(keepUp, UPKEEP_MS).unref();
+    let pause = UPKEEP_MS;
+    await tidyUp(setup).catch(error => {
+      // The database is away, or somebody is changing it.
+      if (error instanceof Refusal) pause = RETRY_MS;
+      else console.error(error);
+    });
+    setTimeout(keepUp, pause).unref();
   };
   keepUp();
   return { service, proxies: settings.proxies };

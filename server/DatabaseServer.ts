@@ -1,0 +1,113 @@
+import { setTimeout } from 'node:timers/promises';
+import { type Client, createClient, type InArgs, LibsqlError, type ResultSet } from '@libsql/client';
+import type { Database } from './database';
+import { Refusal, refuseUnless } from './Refusal';
+
+export const READING = /^\s*(SELECT|WITH)\b/;
+
+/** Whoever waits for a silent server holds up those behind him. */
+const ANSWER_MS = 5000;
+const RETRY_MS = 1000;
+const AWAY = 'The database is away';
+
+/** Fails after a time by the server's clock: a write that was given up must not undo what came after it. */
+const IN_TIME = "SELECT json_extract('{}', iif(unixepoch('subsec') * 1000 < ?, '$', 'too late'))";
+
+class Outage extends Error {}
+class WrongToken extends Outage {}
+
+async function askInTime(request: Request): Promise<Response> {
+  const response = await fetch(request, { signal: AbortSignal.timeout(ANSWER_MS) })
+    .then(async answer => new Response(await answer.arrayBuffer(), answer))
+    .catch(({ message, cause }) => {
+      throw new Outage(cause?.message || cause?.code || message);
+    });
+  const { ok, status } = response;
+  // The request itself is to blame.
+  if (ok || status === 400 || status === 413) return response;
+  const isForbidden = status === 401 || status === 403;
+  throw new (isForbidden ? WrongToken : Outage)(`HTTP status ${status}`);
+}
+
+/** Whether the next try may succeed. Another service may have been changing the database. */
+const isPassing = (error: unknown) =>
+  error instanceof Outage || (error instanceof LibsqlError && /SQLITE_BUSY|too late/.test(error.message));
+
+/** Of an address, or of a message that quotes it or the header with its token. */
+const withoutSecrets = (text: string) => text.replace(/(?<=\/\/)[^?\s]*@|[?#][^'"]*|"Bearer [\s\S]*"/g, '');
+
+/** A libSQL server. It may be away when the service starts, and fall silent at any time. */
+export class DatabaseServer implements Database {
+  private readonly client: Client;
+  private readonly name: string;
+  private firstTry?: Promise<void>;
+  /** By how many milliseconds its clock is ahead. Unknown until it has the tables. */
+  private clockLead?: number;
+  private isAway = false;
+  private lastFailure = 0;
+
+  constructor(
+    url: string,
+    private readonly createTables: (client: Client) => Promise<void>,
+  ) {
+    this.name = `the database at ${withoutSecrets(url)}`;
+    try {
+      // Over HTTP a request can be given up, and whoever listens to WebSockets takes that too.
+      this.client = createClient({ url: url.replace(/^ws/, 'http'), fetch: askInTime });
+    } catch (error) {
+      throw new Error(withoutSecrets(`${error}`));
+    }
+  }
+
+  async execute(sql: string, args?: InArgs): Promise<ResultSet> {
+    this.firstTry ??= this.join();
+    await this.firstTry;
+    refuseUnless(this.clockLead !== undefined, AWAY, 500);
+    try {
+      if (READING.test(sql)) return await this.client.execute(sql, args);
+      const deadline = Date.now() + this.clockLead + ANSWER_MS;
+      const [, result] = await this.client.batch([[IN_TIME, [deadline]], { sql, args }], 'write');
+      return result;
+    } catch (error) {
+      if (!isPassing(error)) throw error;
+      this.noteFailure(error);
+      throw new Refusal(AWAY, 500);
+    }
+  }
+
+  close(): void {
+    this.client.close();
+  }
+
+  private async join(): Promise<void> {
+    try {
+      await this.createTables(this.client);
+      const { rows } = await this.client.execute("SELECT unixepoch('subsec') * 1000 AS now");
+      this.clockLead = Number(rows[0].now) - Date.now();
+    } catch (error) {
+      const mayPass = isPassing(error) && !(error instanceof WrongToken);
+      if (mayPass || this.clockLead !== undefined) return this.noteFailure(error);
+      this.close();
+      console.error(`No rankings and no cloud save, since ${this.name} refuses them. ${withoutSecrets(`${error}`)}`);
+    }
+  }
+
+  private noteFailure(error: unknown): void {
+    this.lastFailure = performance.now();
+    if (!this.isAway) this.outlast(error);
+  }
+
+  /** The log tells when an outage begins and when it ends, however many requests it fails. */
+  private async outlast(error: unknown): Promise<void> {
+    this.isAway = true;
+    console.error(`No rankings and no cloud save until ${this.name} answers. ${error}`);
+    // What was asked during the outage may fail for as long after it.
+    while (performance.now() < this.lastFailure + ANSWER_MS) {
+      await setTimeout(RETRY_MS, undefined, { ref: false });
+      await this.join();
+      if (this.client.closed) return;
+    }
+    this.isAway = false;
+    console.error(`Rankings and cloud save are back: ${this.name} answers.`);
+  }
+}
