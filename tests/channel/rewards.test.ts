@@ -5,6 +5,7 @@ import { ITEM_ID } from '@/config/Const';
 import { CHANNEL_MODULE_DB_ID } from '@/config/ids/rows';
 import { type Command, FAILURE, type Fields, SUCCESS } from '@/host/Host';
 import { SdkLink } from '@/platform/bridge/SdkLink';
+import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { mgrBaseTask } from '@/systems/mgrBaseTask';
 import { mgrStartReward } from '@/systems/mgrStartReward';
 import type { Game } from '../../tools/headless/Game';
@@ -16,6 +17,8 @@ import { SCREENS, VETERAN, visit } from './screens';
 
 const ENTRY = 'CustomChannelSlot/CC_button';
 const COUPON = ITEM_ID.EQUIPMENT_PROTECTED_ITEM;
+/** What most hosts answer for any game that was tried. */
+const PAYMENT = { code: SUCCESS, rewards: [[2, 200]] };
 
 /** Taps one after another, for as long as there is something to tap. A number waits that many seconds. */
 async function tapThrough(game: Game, steps: readonly (string | number)[]): Promise<void> {
@@ -207,8 +210,7 @@ describe('each module pays by its own rule', () => {
 
   test('each game that the player tries pays, though the host does so only later, and repeats itself', async () => {
     const game = await startAtPublisher({ except: { commands: { '/c/jumpOtherGame': () => undefined } } });
-    const answer = { code: SUCCESS, rewards: [[2, 200]] };
-    const hear = () => gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', answer));
+    const hear = () => gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', PAYMENT));
     await game.open('PanelJumpGameReward');
     for (const row of [0, 1, 1, 2]) await game.tap(`CC_list/${row}`);
     // Some hosts count their games from 0.
@@ -218,14 +220,57 @@ describe('each module pays by its own rule', () => {
     expect([await hear(), await hear(), await hear()]).toEqual([200, 200, 0]);
   });
 
+  test.each<[string, (game: Game) => unknown]>([
+    ['a plain icon', () => SdkLink.sendMsgToSdk({ cmd: '/c/jumpOtherGame', data: { gameIndex: 2, type: 'single' } })],
+    ['the game that has paid', () => jumpTo(1, 'reward')],
+    [
+      'a game that the host lists as received',
+      game => {
+        const jumpInfo = [{ index: 2, bReceived: true }];
+        game.host?.tell('/c/openJumpResult', { code: SUCCESS, type: 'reward', jumpInfo });
+        game.step(0.1);
+        jumpTo(2, 'reward');
+      },
+    ],
+  ])("a repeated answer pays nothing after a tap on %s, and another game's pays", async (_, tap) => {
+    const game = await startAtPublisher({ except: { commands: { '/c/jumpOtherGame': () => undefined } } });
+    const hear = () => gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', PAYMENT));
+    jumpTo(1, 'reward');
+    expect(await hear()).toBe(200);
+    await tap(game);
+    expect(await hear()).toBe(0);
+    jumpTo(3, 'reward');
+    expect([await hear(), await hear()]).toEqual([200, 0]);
+  });
+
+  test('an answer that names its game pays for that one only, and one without a reward for none', async () => {
+    const game = await startAtPublisher({ except: { commands: { '/c/jumpOtherGame': () => undefined } } });
+    const hear = (answer: Fields) =>
+      gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', { ...PAYMENT, ...answer }));
+    jumpTo(1, 'reward');
+    jumpTo(2, 'reward');
+    expect([await hear({ gameIndex: 1 }), await hear({ gameIndex: 1 })]).toEqual([200, 0]);
+    expect([await hear({ rewards: [] }), await hear({ gameIndex: 2 })]).toEqual([0, 200]);
+  });
+
+  test('a game that the host offers again on another day pays again', async () => {
+    const game = await startAtPublisher({ except: { commands: { '/c/jumpOtherGame': () => undefined } } });
+    const hear = () => gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', PAYMENT));
+    for (const _ of [1, 2]) {
+      jumpTo(1, 'reward');
+      await nextDay(game);
+      // Yesterday's answer comes late, and does not stand in the way of today's.
+      expect([await hear(), await hear()]).toEqual([200, 0]);
+    }
+  });
+
   test.each([
     ['has yet to pay', '7-1', [200, 0]],
     ['has paid', '', [0, 0]],
   ])('a tried game that %s by an older record goes on so', async (_, request, gains) => {
     const PaidRequests = { '/c/jumpOtherGameRewardResult': request };
     const game = await startAtPublisher({ record: { PaidRequests } });
-    const answer = { code: SUCCESS, rewards: [[2, 200]] };
-    const hear = () => gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', answer));
+    const hear = () => gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', PAYMENT));
     expect([await hear(), await hear()]).toEqual(gains);
   });
 
@@ -406,6 +451,16 @@ describe('the panels', () => {
 
     const late = { cdkStr: 'GIFT', requestId: repeated, code: SUCCESS, data: [{ goodsid: 2, count: 88 }] };
     expect(await gainOf(game, () => game.host?.tell('/c/useCdkey', late))).toBe(0);
+  });
+
+  test('a repeated answer pays nothing after a used gift code was tried again', async () => {
+    const game = await startAtPublisher({ except: { commands: { '/c/useCdkey': () => undefined } } });
+    const answer = { cdkStr: 'GIFT', code: SUCCESS, data: [{ goodsid: 2, count: 88 }] };
+    const use = () => {
+      SdkBridgeTavoSDKV7.useCdk('player', 'GIFT');
+      return gainOf(game, () => game.host?.tell('/c/useCdkey', answer));
+    };
+    expect([await use(), await use()]).toEqual([88, 0]);
   });
 
   test('a second gift code waits for the first, is told so, and keeps its dialog', async () => {

@@ -4,6 +4,8 @@ import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { plainText } from '@/foundation/helpers/data';
 import type { HostData } from '@/foundation/messages/HostMessages';
 import { Storage } from '@/foundation/Storage';
+import { Tools } from '@/foundation/Tools';
+import { grantableRewards } from '../results/fields';
 import { Awaited } from './Awaited';
 
 const GAME_REWARD = '/c/jumpOtherGameRewardResult';
@@ -16,12 +18,11 @@ const ANSWER_PATHS: Partial<Record<string, string>> = {
 };
 
 const RECORD_KEY = 'PaidRequests';
-/** What stands in place of an id once a request has paid. */
-const PAID = '';
 /** Mistyped gift codes stay open, since their refusal may have been a lost line. */
 const MOST_KEPT = 50;
 
 const requestsSchema = v.fallback(v.record(v.string(), v.string()), {});
+/** By what they are about: their ids, which begin with the time of asking, and get a minus sign once they have paid. */
 type Requests = v.InferOutput<typeof requestsSchema>;
 
 /**
@@ -30,9 +31,17 @@ type Requests = v.InferOutput<typeof requestsSchema>;
  */
 export class PaidRequests {
   private static readonly awaited = new Awaited();
+  /** The games that the host's list shows as received. */
+  private static received: readonly string[] = [];
 
   static reset(): void {
     this.awaited.clear();
+    this.received = [];
+  }
+
+  /** Hears the host's list of the games that pay. */
+  static noteGames(games: readonly HostData[]): void {
+    this.received = games.filter(game => game.bReceived).map(({ index }) => nameOf(GAME_REWARD, { gameIndex: index }));
   }
 
   /** Whether an answer may still come by that path. */
@@ -40,32 +49,42 @@ export class PaidRequests {
     return this.awaited.has(path);
   }
 
-  /** Opens a request, unless it is open, and answers its id. */
+  /** Opens a request, unless it is open or promises nothing, and answers its id. */
   static open(command: string, data?: object | null): string {
     const path = ANSWER_PATHS[command];
     if (!path) return '';
     this.awaited.start(path);
     const requests = readRequests();
-    const names = [path, nameOf(path, data)];
-    for (const name of names) requests[name] ||= `${world.clock.now()}-${Math.floor(1e9 * world.random())}`;
+    const name = nameOf(path, data);
+    const id = isOpen(requests[name]) ? requests[name] : `${world.clock.now()}-${Math.floor(1e9 * world.random())}`;
+    if (!this.isPromising(name, requests[name], { ...data })) return id;
+    for (const each of [path, name]) if (!isOpen(requests[each])) requests[each] = id;
     writeRequests(requests);
     Storage.requestFlush();
-    return requests[names[1]];
+    return id;
   }
 
   /** Whether an answer may be acted on: not when it repeats a success. One that was never asked for counts once. */
   static accepts(path: string, data: HostData): boolean {
     if (!Object.values(ANSWER_PATHS).includes(path)) return true;
     this.awaited.end(path);
-    if (Number(data.code) !== 1) return true;
+    if (Number(data.code) !== 1 || (path === GAME_REWARD && grantableRewards(data.rewards).length === 0)) return true;
     const requests = readRequests();
-    const name = path === GAME_REWARD ? unpaidGame(requests) : nameOf(path, data);
+    const named = nameOf(path, data);
+    const name = named === GAME_REWARD ? unpaidGame(requests) : named;
     const asked = requests[name];
     // The repetition may come after the player has tried the same gift code again. A record that has replaced the one
     // that asked knows of neither, and gets the reward.
-    if (asked === PAID || (asked && data.requestId && data.requestId !== asked)) return false;
-    writeRequests({ ...requests, [path]: PAID, [name]: PAID });
+    if (isPaid(asked) || (asked && data.requestId && data.requestId !== asked)) return false;
+    const paid = `-${asked ?? world.clock.now()}`;
+    writeRequests({ ...requests, [path]: paid, [name]: paid });
     return true;
+  }
+
+  /** A plain icon and a received game promise nothing, and the same game or gift code pays once a day at most. */
+  private static isPromising(name: string, last: string | undefined, { type, gameIndex, cdkStr }: HostData): boolean {
+    if (type === 'single' || type === 'list' || this.received.includes(name)) return false;
+    return (gameIndex ?? cdkStr) === undefined || !wasPaidToday(last);
   }
 }
 
@@ -75,9 +94,18 @@ function nameOf(path: string, data?: object | null): string {
   return [path, subscribeId ?? cdkStr ?? gameIndex].flat().map(plainText).filter(Boolean).join(' ');
 }
 
-/** Hosts don't say which game they pay for, so any that the player has tried and that has yet to pay will do. */
+const isOpen = (request?: string) => Number.parseInt(request ?? '', 10) > 0;
+/** Older records hold an empty text for it. */
+const isPaid = (request?: string) => request !== undefined && !isOpen(request);
+
+function wasPaidToday(request = ''): boolean {
+  const askedAt = -Number.parseInt(request, 10) / 1000;
+  return Tools.isOneDay(askedAt, world.clock.now() / 1000);
+}
+
+/** Few hosts say which game they pay for, so any that the player has tried and that has yet to pay will do. */
 function unpaidGame(requests: Requests): string {
-  return Object.keys(requests).findLast(name => name.startsWith(GAME_REWARD) && requests[name]) ?? GAME_REWARD;
+  return Object.keys(requests).findLast(name => name.startsWith(GAME_REWARD) && isOpen(requests[name])) ?? GAME_REWARD;
 }
 
 const readRequests = () => v.parse(requestsSchema, FrameworkAdapter.RecordManager_getData(RECORD_KEY));

@@ -2,6 +2,7 @@ import { BaseMsg } from '@/foundation/BaseMsg';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { log } from '@/foundation/log';
 import { MsgHandler } from '@/foundation/MsgHandler';
+import { PaidRequests } from '../bridge/PaidRequests';
 import { type HostData, SdkLink } from '../bridge/SdkLink';
 import {
   grantableRewards,
@@ -51,6 +52,7 @@ function jumpList(data: HostData): void {
     return;
   }
   const list = { jumpInfo: listOf(data.jumpInfo), type: textOf(data.type), ...pick(data, 'msg', 'userData') };
+  if (list.type === 'reward') PaidRequests.noteGames(list.jumpInfo);
   MsgHandler.sendMsg(BaseMsg.SDK_OPEN_JUMP_RESULT, list);
 }
 
