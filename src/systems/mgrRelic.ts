@@ -244,7 +244,11 @@ export class mgrRelic extends WillResetRecordManager {
   }
 
   static breadDownRelic(relics: readonly RelicData[]): void {
-    breakDownUnits(relics, relic => levelRowOf(relic)?.breakItems);
+    breakDownUnits(
+      relics,
+      relic => levelRowOf(relic)?.breakItems,
+      relic => levelRowOf(relic, 0)?.breakItems,
+    );
   }
 
   static _debugRelicMaxLevel(): void {
@@ -262,8 +266,8 @@ function kindOf({ itemId, param }: RelicData): string {
   return `${itemId} ${param.level} ${param.attrNum}`;
 }
 
-function levelRowOf(relic: RelicData) {
-  return db.get_from_relic_level_db(qualityOf(relic), relic.param.level);
+function levelRowOf(relic: RelicData, level = relic.param.level) {
+  return db.get_from_relic_level_db(qualityOf(relic), level);
 }
 
 function charactRowOf(charactId: string | null | undefined) {

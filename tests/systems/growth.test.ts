@@ -2,6 +2,7 @@ import { describe, expect, test, vi } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import { ERROR_CODE } from '@/config/ERROR_CODE';
+import { GROWTH_LIMIT } from '@/contract/limits';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { readRankEntry } from '@/systems/arena/rankEntries';
 import { baseValue } from '@/systems/data/BatchData';
@@ -201,6 +202,26 @@ describe('relics and rune stones', () => {
     expect(mgrRelic.isHaveBetterNormalRelic()).toBe(false);
     mgrRelic.addRelic('relic_WEAPON_6');
     expect(mgrRelic.isHaveBetterNormalRelic()).toBe(true);
+  });
+
+  test('a stone that raises what is broken down triples a plain relic, and no strengthening pays for itself', () => {
+    startManagers();
+    const stonesOf = (level: number) => {
+      const before = amountOf('13');
+      mgrRelic.addRelic('relic_WEAPON_3');
+      const [relic] = mgrRelic.getAllRelics();
+      relic.param.level = level;
+      mgrRelic.breadDownRelic([relic]);
+      return amountOf('13') - before;
+    };
+    const plain = stonesOf(0);
+    wearNewGemstone(8, 'gemstoneBreak06');
+    expect(stonesOf(0)).toBe(3 * plain);
+    for (let level = 0; level < GROWTH_LIMIT.relicLevel; level++) {
+      const { upgradeCosts, upgradeSuccessRate } = present(db.get_from_relic_level_db(3, level));
+      const gain = upgradeSuccessRate * (stonesOf(level + 1) - stonesOf(level));
+      expect(gain, `+${level}`).toBeLessThanOrEqual(upgradeCosts[0][1]);
+    }
   });
 
   test('equal skills stack at their marked parameters only, without touching the table', () => {

@@ -24,7 +24,7 @@ const NAMES: Partial<Record<ATTRIBUTE, string>> = {
   DAMAGE_INCREASE: '伤害增加',
   RAMPAGE_SPEED: '怒气增长',
   MARK_SPEED: '印记充能',
-  BREAK_DOWN_RATIO: '分解收益',
+  BREAK_DOWN_RATIO: '基础分解收益',
   DROP_RATIO: '秘境材料',
   WING_DAMAGE_INCREASE: '羽翼增伤',
   WING_DAMAGE_REDUCTION: '羽翼减伤',

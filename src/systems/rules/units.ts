@@ -84,16 +84,21 @@ export function wearUnit<Data extends AnyUnit>(worn: Worn<Data>, slot: string | 
   return next;
 }
 
-/** Turns those of the units that are still in the bag into their materials, raised by the hero's bonus. */
+/**
+ * Turns those of the units that are still in the bag into their materials. The hero's bonus raises only what they would
+ * leave unstrengthened, since strengthening would pay otherwise.
+ */
 export function breakDownUnits<Data extends AnyUnit>(
   units: readonly Data[],
   materialsOf: (unit: Data) => readonly Price[] | undefined,
+  unstrengthenedOf = materialsOf,
 ): void {
-  const factor = 1 + baseValue(mgrRole.getBatchData().baseData, ATTRIBUTE.BREAK_DOWN_RATIO);
+  const ratio = baseValue(mgrRole.getBatchData().baseData, ATTRIBUTE.BREAK_DOWN_RATIO);
   for (const unit of units) {
     if (mgrItems.getItemAmount(unit.itemId, unit.param) <= 0) continue;
+    const raised = new Map(unstrengthenedOf(unit));
     for (const [itemId, amount] of materialsOf(unit) ?? []) {
-      grantWithTip(itemId, Math.floor(snapToWhole(amount * factor)));
+      grantWithTip(itemId, amount + Math.floor(snapToWhole((raised.get(itemId) ?? 0) * ratio)));
     }
     takeUnit(unit);
   }
