@@ -37,7 +37,6 @@ const TO_FIRST_REALM = [
 const STRENGTHEN = [
   tap(`${PLAYER}/nodePart1`, '点一下身上的武器。', {
     until: 'PanelEquipmentInfo/open',
-    cancelledBy: `${PLAYER}/doClickEmptyPart`,
     tipBelow: true,
     about: HERO,
   }),
@@ -71,7 +70,6 @@ const GUIDES: GuideDesign[] = [
     '穿戴装备',
     [
       tap(`${PLAYER}/listEquips/0`, '赤手空拳可不行，看看这把「剑」。', {
-        after: ['PanelRoleLevelUp/close', `${PLAYER}/open`],
         until: 'PanelEquipmentDetail/open',
         delay: GAIN_SECONDS,
         about: HERO,
@@ -128,10 +126,7 @@ const GUIDES: GuideDesign[] = [
     GUIDE_ID.CORE_RELIC,
     '核心遗物',
     [
-      say('宝箱里那盏灯，是件「核心遗物」。', {
-        after: ['PanelUnlockNewPlayMethod?playMethodId=RELIC/close'],
-        delay: GAIN_SECONDS,
-      }),
+      say('宝箱里那盏灯，是件「核心遗物」。', { delay: GAIN_SECONDS }),
       tap(`${RELIC}/buttonChangeCore`, '把它放到正中间。', { tipBelow: true }),
       tap('PanelCoreRemains/listRemains/0', '选中它。', {
         until: 'PanelCoreRemains/clickItem',
@@ -174,10 +169,7 @@ const GUIDES: GuideDesign[] = [
     GUIDE_ID.RELICS,
     '穿戴遗物',
     [
-      tap(`${RELIC}/listItems/0`, '塔里带回了「遗物」，看看这件。', {
-        after: ['PanelMain/doClickRelic', `${RELIC}/open`],
-        until: 'PanelRemainDetail/open',
-      }),
+      tap(`${RELIC}/listItems/0`, '塔里带回了「遗物」，看看这件。', { until: 'PanelRemainDetail/open' }),
       tap('PanelRemainDetail/buttonWear', '八个位置都戴满，符石会强很多。'),
     ],
   ],

@@ -172,6 +172,12 @@ export class mgrEquipment extends WillResetRecordManager {
     return !worn || mgrRole.calcPowerChange(this.getEquipmentAttr(unit), worn, batch) > 0;
   }
 
+  /** The pieces in the bag that he has no use for. */
+  static getSpareEquipments(): EquipmentData[] {
+    const batch = mgrRole.getBatchData();
+    return this.getAllEquipments().filter(unit => !this.isBetterThanWorn(unit, batch));
+  }
+
   /** By part, the look of each worn piece that has one. */
   static getCurAllPartClothingIds(): Record<string, string> {
     const clothingIds: Record<string, string> = {};

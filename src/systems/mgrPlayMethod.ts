@@ -11,7 +11,7 @@ import { ViewManager } from '@/ui/ViewManager';
 import { Condition } from './conditions/Condition';
 import { mgrGame } from './mgrGame';
 import { mgrGemstone } from './mgrGemstone';
-import { mgrRelic, RELIC_SLOT_ID } from './mgrRelic';
+import { mgrRelic } from './mgrRelic';
 
 /** When the modes and growth systems open: once their condition holds and their unlock has been shown. */
 export class mgrPlayMethod extends WillResetRecordManager {
@@ -26,7 +26,8 @@ export class mgrPlayMethod extends WillResetRecordManager {
     this.showing = null;
     // An unlock leads into its guide, so it is shown again while that is still to be done.
     if (mgrGame.isCanTrigerGuide(GUIDE_ID.RUNE_STONES)) this.forget(PLAY_METHOD.RUNE);
-    if (mgrGame.isCanTrigerGuide(GUIDE_ID.CORE_RELIC) || isRelicGuideDue()) this.forget(PLAY_METHOD.RELIC);
+    const isRelicGuideDue = !GuideManager.isGuideCompleted(GUIDE_ID.CORE_RELIC) && mgrRelic.isFirstCoreWaiting();
+    if (mgrGame.isCanTrigerGuide(GUIDE_ID.CORE_RELIC) || isRelicGuideDue) this.forget(PLAY_METHOD.RELIC);
     if (!mgrGemstone.wearedGemstones[1] && mgrGemstone.getGemstones().length === 0) this.forget(PLAY_METHOD.GEMSTONE);
   }
 
@@ -89,11 +90,4 @@ export class mgrPlayMethod extends WillResetRecordManager {
   private static forget(method: PLAY_METHOD): void {
     if (this.played.includes(method)) this.played.splice(this.played.indexOf(method), 1);
   }
-}
-
-/** The first core relic still lies in the bag, and its guide was not seen to the end. */
-function isRelicGuideDue(): boolean {
-  if (GuideManager.isGuideCompleted(GUIDE_ID.CORE_RELIC) || mgrRelic.getRelicDataBySlot(RELIC_SLOT_ID.CORE_SLOT_1))
-    return false;
-  return mgrRelic.getAllCoreRelics().length > 0;
 }

@@ -189,6 +189,11 @@ export class mgrRelic extends WillResetRecordManager {
     return entries;
   }
 
+  /** The first core relic still lies in the bag. */
+  static isFirstCoreWaiting(): boolean {
+    return !this.wearedRelics[RELIC_SLOT_ID.CORE_SLOT_1] && this.getAllCoreRelics().length > 0;
+  }
+
   static isHaveBetterCoreRelic(): boolean {
     return this.getAllCoreRelics().some(relic => this.outranksWornCore(relic));
   }

@@ -14,7 +14,7 @@ import { GuideManager } from '@/ui/guide/GuideManager';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import type { Game } from '../../tools/headless/Game';
 import { type GameOptions, startGame } from '../../tools/headless/startGame';
-import { wearNewEquipment } from '../systems/growHero';
+import { wearAllRuneStones, wearNewEquipment } from '../systems/growHero';
 import { openPage, seeUnlocks } from './mainPages';
 import { follow, SHADE, sees } from './taps';
 
@@ -284,6 +284,7 @@ describe('guides', () => {
 
   test('give way to the announcement of a new play method', async () => {
     const game = await openRolePage({ ...afterFirstBattle, stage: 3 });
+    wearAllRuneStones();
     game.step(1);
     await game.tap('PanelUnlockNewPlayMethod/CC_buttonOk');
     await game.until(() => GuideManager.getRunnungGuideId() === GUIDE_ID.RUNE_STONES, 2);
@@ -301,11 +302,17 @@ describe('guides', () => {
     expect(game.panels).toEqual(['PanelMain']);
   });
 
-  test('let go of a player who wears no weapon to strengthen', async () => {
-    const game = await openRolePage(afterThirdBattle);
+  test('lead to the first sword before anything is broken down, however many battles were begun', async () => {
+    const record = { ...afterThirdBattle.record, guide: { completedGuideIds: [GUIDE_ID.LEVEL_UP] } };
+    const game = await openRolePage({ ...afterThirdBattle, record, bag: [PLAIN_SWORD, PLAIN_SWORD] });
+    await wearFirstSword(game);
     await follow(game, GUIDE_ID.BREAK_DOWN, 0, 'CC_buttonBreakDown');
-    await follow(game, GUIDE_ID.BREAK_DOWN, 1, 'CC_nodePart1');
-    game.step(1);
-    expect(game.panels).toEqual(['PanelMain']);
+    expect(bagIds()).toEqual([]);
+  });
+
+  test('do not speak of breaking down before there is something to spare', async () => {
+    const game = await openRolePage({ ...afterThirdBattle, worn: [PLAIN_SWORD], bag: [FINE_SWORD, PLAIN_RING] });
+    game.step(2);
+    expect(GuideManager.hasGuideRunning()).toBe(false);
   });
 });

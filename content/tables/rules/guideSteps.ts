@@ -93,9 +93,12 @@ export function tap(target: string, text: string, options: StepOptions = {}): Gu
   };
 }
 
-/** A word over the marks of a stage's battle, which goes on meanwhile. It leaves after a while, or with any combo. */
+/**
+ * A word over the marks of a stage's battle, which goes on meanwhile. It comes once the hero has every kind of mark,
+ * and leaves after a while, or with any combo.
+ */
 export function coach(stage: number, text: string): GuideStepDesign {
-  const after = [`PanelGame?stageId=${stage}&gameMode=${GAME_MODE.MAIN}/open`];
+  const after = [`PanelGame?stageId=${stage}&gameMode=${GAME_MODE.MAIN}/hasAllMarks`];
   return {
     ...tap('PanelGame/bgBottom', text, { after }),
     completeEvents: events(['CustomMark/combo', 'PanelGame/battleEnd']),

@@ -104,6 +104,7 @@ export class PanelGame
     const battle = this.setUp();
     this.controllerGameMode.selectedPage = GAME_MODE[gameMode];
     this.captions.start();
+    this.markBar.reportIfComplete();
     if (gameMode === GAME_MODE.PVP) this.hideMarksAndLinkEffs();
     if (gameMode === GAME_MODE.TRAINING) {
       this.training.panel = this;

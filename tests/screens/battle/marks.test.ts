@@ -104,14 +104,22 @@ describe.each([
   { stage: 3, guideId: GUIDE_ID.ATTACK_COMBO, kind: 'ATTACK', banner: 'effAttackWord' },
   { stage: 5, guideId: GUIDE_ID.DEFENCE_COMBO, kind: 'DEFENCE', banner: 'effDefenceWord' },
 ] as const)('guide $guideId, on stage $stage,', ({ stage, guideId, kind, banner }) => {
-  async function enterGuided() {
-    const { game } = await startPlayer({ stage, guides: true });
+  async function enterGuided(runes = 3) {
+    const { game } = await startPlayer({ stage, runes, guides: true });
     battleDebug.bInvincible = true;
     mgrGameStage.startStage();
     const battle = await battleOn(game);
-    await game.until(() => game.isShown('PanelGuide/cc_tip'), 2);
+    if (runes === 3) await game.until(() => game.isShown('PanelGuide/cc_tip'), 2);
     return { game, ...battle };
   }
+
+  test('waits until every kind of mark is found', async () => {
+    const { game, panel } = await enterGuided(2);
+    game.step(1);
+    expect(GuideManager.hasGuideRunning()).toBe(false);
+    panel.flyRuneUnlockByIdx(() => {}, 2, { x: 300, y: 700 });
+    await game.until(() => GuideManager.getRunnungGuideId() === guideId, 3);
+  });
 
   const FULL: MARK_TYPE[] = [kind, kind, kind, 'HP', 'HP'];
   const OTHER: MARK_TYPE[] = ['HP', 'HP', kind, kind, 'HP'];

@@ -34,13 +34,17 @@ async function leave(game: Game, guideId: number): Promise<void> {
   expect([game.panels, game.errors]).toEqual([['PanelMain'], []]);
 }
 
-test.each([true, false])('the wardrobe guide claims the first weapon, if one was found (%s)', async isFound => {
-  const game = await unlock('CLOSET', 5, GUIDE_ID.CLOTHES, () => isFound && wearNewEquipment('equip_WEAPON_1_1'));
+test('the wardrobe guide claims the first weapon, and waits until one was found', async () => {
+  const game = await unlock('CLOSET', 5, GUIDE_ID.CLOTHES);
+  await game.tap('CC_imageRole');
+  game.step(2);
+  expect([GuideManager.hasGuideRunning(), game.panel('PanelMain').curPage]).toEqual([false, 'ROLE']);
+  wearNewEquipment('equip_WEAPON_1_1');
   await follow(game, GUIDE_ID.CLOTHES, 0, 'PanelGuide');
   await follow(game, GUIDE_ID.CLOTHES, 1, 'CC_buttonWardrobe');
-  await follow(game, GUIDE_ID.CLOTHES, 2, isFound ? 'CC_buttonUnlock' : 'PanelGuide');
+  await follow(game, GUIDE_ID.CLOTHES, 2, 'CC_buttonUnlock');
   await leave(game, GUIDE_ID.CLOTHES);
-  expect(mgrClothing.isFashionUnlock('fashion-traveller-weapon')).toBe(isFound);
+  expect(mgrClothing.isFashionUnlock('fashion-traveller-weapon')).toBe(true);
 });
 
 test('the pet guide hatches the first pet and lets it follow', async () => {
@@ -64,7 +68,7 @@ test('the wing guide unlocks the wings', async () => {
 });
 
 test('a guide lets go of a player who has turned to another page while the icon flew', async () => {
-  const game = await unlock('CLOSET', 5, GUIDE_ID.CLOTHES);
+  const game = await unlock('CLOSET', 5, GUIDE_ID.CLOTHES, () => wearNewEquipment('equip_WEAPON_1_1'));
   await game.tap('CC_imageFight');
   await follow(game, GUIDE_ID.CLOTHES, 0, 'PanelGuide');
   await game.until(() => !GuideManager.hasGuideRunning() && !game.panels.includes('PanelGuide'), 3);

@@ -1,15 +1,17 @@
 import { expect, test } from 'vitest';
-import { GUIDE_ID } from '@/config/ids/guides';
+import { GUIDE_END_ID, GUIDE_ID } from '@/config/ids/guides';
 import type { PLAY_METHOD } from '@/config/kinds';
 import { mgrGemstone } from '@/systems/mgrGemstone';
+import { mgrItems } from '@/systems/mgrItems';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
 import type { Game } from '../../../tools/headless/Game';
 import { guidesBefore } from '../../../tools/headless/guidesBefore';
-import { wearNewRelic } from '../../systems/growHero';
-import { openPage } from '../mainPages';
+import { startGame } from '../../../tools/headless/startGame';
+import { wearAllRuneStones, wearNewRelic } from '../../systems/growHero';
+import { openPage, seeUnlocks } from '../mainPages';
 import { follow, takeItems } from '../taps';
 import { startWithRunes } from './startWithRunes';
 
@@ -53,6 +55,30 @@ test('the rune stones are introduced, and the way leads on into the secret realm
   await followAll(game, GUIDE_ID.RUNE_STONES, WAY_TO_THE_REALM);
   await expectDone(game, GUIDE_ID.RUNE_STONES);
   expect(mgrTreasure.getTreasureDataBySlotId(1)?.param.level).toBe(2);
+});
+
+test.each([3, 4])('the rune stones are introduced once they are found, be it on stage %i', async stage => {
+  const game = await startGame({ stage, guides: true });
+  seeUnlocks('RUNE');
+  // A stone that was given early lies in the bag until its turn comes in a battle.
+  mgrTreasure.addTreasure('treasure_attack1');
+  await acceptUnlock(game);
+  game.step(2);
+  expect([game.panel('PanelMain').curPage, GuideManager.hasGuideRunning()]).toEqual(['RUNE_STONE', false]);
+
+  wearAllRuneStones();
+  await game.tap('CC_imageRole');
+  await followAll(game, GUIDE_ID.RUNE_STONES, WAY_TO_THE_REALM);
+  await expectDone(game, GUIDE_ID.RUNE_STONES);
+});
+
+test('whoever has nothing to raise a stone with is led on to where there is more', async () => {
+  const game = await startGuided(3, GUIDE_ID.RUNE_STONES, 'RUNE');
+  mgrItems.addItemAmount(RUNE_STONE, -8);
+  await acceptUnlock(game);
+  await followAll(game, GUIDE_END_ID.FIRST_REALM, WAY_TO_THE_REALM.slice(-3));
+  await expectDone(game, GUIDE_END_ID.FIRST_REALM);
+  expect(GuideManager.isGuideCompleted(GUIDE_ID.RUNE_STONES)).toBe(true);
 });
 
 test('the rune guide lets go of a player who comes back to it when the realm has closed', async () => {
@@ -115,6 +141,15 @@ test.each([false, true])('the first relic is put on (page seen before: %s)', asy
   await followAll(game, GUIDE_ID.RELICS, ['CC_listItems/0', 'CC_buttonWear']);
   await expectDone(game, GUIDE_ID.RELICS);
   expect(mgrRelic.getRelicDataBySlot(5)?.itemId).toBe('relic_BOOTS_1');
+});
+
+test('nobody who wears relics is told to put on a weaker one', async () => {
+  const game = await startGuided(5, GUIDE_ID.RELICS);
+  wearNewRelic(5, 'relic_BOOTS_5');
+  mgrRelic.addRelic('relic_BOOTS_1');
+  await openPage(game, 'RELIC');
+  game.step(1);
+  expect(GuideManager.hasGuideRunning()).toBe(false);
 });
 
 test.each([false, true])('the toad gives a stone for the first slot (cooling down: %s)', async isCooling => {

@@ -10,6 +10,7 @@ import type { PanelGame } from '@/screens/battle/PanelGame';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import type { UiLoader } from '@/toolkit/objects/UiLoader';
 import type { UiObject } from '@/toolkit/objects/UiObject';
+import { ViewManager } from '@/ui/ViewManager';
 import type { CustomMark } from './CustomMark';
 
 const RUNE_FLIGHT_SECONDS = 0.6;
@@ -44,6 +45,12 @@ export class MarkBar {
 
   setVisible(visible: boolean): void {
     for (const part of [this.panel.bgBottom, ...this.curEffMarks, ...this.curLinkEffs]) part.visible = visible;
+  }
+
+  /** The lessons of the combos wait for the last kind of mark. */
+  reportIfComplete(): void {
+    const kinds = this.panel.gameController?.role?.markSystem?.getMarkTypeNum();
+    if (kinds === this.unlocks.length) ViewManager.triggerViewEvent(this.panel, null, 'hasAllMarks');
   }
 
   /** Ready neighbours of one kind are joined, to show that one tap takes both. */
@@ -90,5 +97,6 @@ export class MarkBar {
     if (slotId !== undefined) mgrTreasure.wearTreasure(runeId, slotId);
     this.panel.gameController?.role?.markSystem?.init(mgrTreasure.wearedTreasures);
     MsgHandler.sendMsg(MESSAGE.MSG_ROLE_ENTRY_CHANGED);
+    this.reportIfComplete();
   }
 }

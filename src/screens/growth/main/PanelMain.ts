@@ -120,7 +120,7 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
     });
     this.switchPage(this.context.mianPage ?? MAIN_PAGE.ROLE);
     this.refreshRedPoint();
-    Timer.callLoop(1, () => this.lookAround(), this.node);
+    Timer.callLoop(1, () => this.refreshRedPoint(), this.node);
   }
 
   override adapterResolution(): void {
@@ -189,12 +189,6 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
       this.switchPage(pageName);
       if (viewEvent) ViewManager.triggerViewEvent(this, null, viewEvent);
     });
-  }
-
-  private lookAround(): void {
-    this.refreshRedPoint();
-    // A lesson that something else has kept from starting must not be lost.
-    if (this.curPage === MAIN_PAGE.ROLE && ViewManager.getTopPanel() === this) startDueLesson();
   }
 
   private refreshRedPoint(): void {

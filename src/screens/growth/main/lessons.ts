@@ -17,8 +17,10 @@ import { mgrRole } from '@/systems/mgrRole';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
 import { mgrTreasure } from '@/systems/mgrTreasure';
 import { mgrWing } from '@/systems/mgrWing';
-import { canPay } from '@/systems/rules/costs';
+import { canPay, type Price } from '@/systems/rules/costs';
+import { sumOf } from '@/systems/rules/numbers';
 import { GuideManager } from '@/ui/guide/GuideManager';
+import { fashionsOf } from '../wardrobe/fashions';
 import { UNLOCKS } from './unlocks';
 
 const FIRST_SLOT = 1;
@@ -29,11 +31,13 @@ interface Lesson {
   guideId: number;
   /** The play method whose unlock leads straight into the lesson. It never comes before that. */
   introduces?: PLAY_METHOD;
-  /** Whether he can use it now, and hasn't found out by himself. */
-  isDue?: () => boolean;
+  /** Whether all that its steps need is there, and he hasn't found out by himself. */
+  isDue: () => boolean;
   /** The secret realm to which it leads. */
-  realm?: readonly [stageId: number, templateId: number];
+  realm?: Realm;
 }
+
+type Realm = readonly [stageId: number, templateId: number];
 
 /** The lessons that the main screen starts, in the order in which they are asked. One that was broken off comes again. */
 const LESSONS: readonly Lesson[] = [
@@ -41,32 +45,24 @@ const LESSONS: readonly Lesson[] = [
     guideId: GUIDE_ID.LEVEL_UP,
     isDue: () => mgrRole.isCanLevelUp() && isOpen(GUIDE_ID.LEVEL_UP, mgrRole.getLevel()),
   },
-  // Once he has raised his first stone, he can't do so again.
+  { guideId: GUIDE_ID.EQUIPMENT, isDue: () => !mgrEquipment.wearedEquipments.WEAPON && hasWeaponInBag() },
+  // Once he has raised his first stone, he need not do so again. Without the material he can't.
   {
     guideId: GUIDE_END_ID.FIRST_REALM,
     introduces: PLAY_METHOD.RUNE,
-    isDue: () => mgrGame.isCanTrigerGuide(GUIDE_ID.RUNE_STONES) && levelOfStone(FIRST_SLOT) > 1,
+    isDue: () => isStoneLessonDue() && (levelOfStone(FIRST_SLOT) > 1 || !mgrTreasure.isCanUpgrade(FIRST_SLOT)),
     realm: [1, 1001],
   },
-  {
-    guideId: GUIDE_ID.RUNE_STONES,
-    introduces: PLAY_METHOD.RUNE,
-    isDue: () => mgrGame.isCanTrigerGuide(GUIDE_ID.RUNE_STONES),
-    realm: [1, 1001],
-  },
+  { guideId: GUIDE_ID.RUNE_STONES, introduces: PLAY_METHOD.RUNE, isDue: isStoneLessonDue, realm: [1, 1001] },
   { guideId: GUIDE_ID.SECOND_STONE, isDue: isSecondStoneDue },
-  {
-    guideId: GUIDE_ID.CORE_RELIC,
-    introduces: PLAY_METHOD.RELIC,
-    isDue: () => mgrGame.isCanTrigerGuide(GUIDE_ID.CORE_RELIC) && mgrRelic.getAllCoreRelics().length > 0,
-    realm: [2, 2001],
-  },
-  { guideId: GUIDE_ID.BREAK_DOWN, isDue: () => mgrGameStage.getRevengeCount() >= BATTLES_BEFORE_BREAK_DOWN },
+  { guideId: GUIDE_ID.CORE_RELIC, introduces: PLAY_METHOD.RELIC, isDue: () => mgrRelic.isFirstCoreWaiting() },
+  { guideId: GUIDE_ID.BREAK_DOWN, isDue: isBreakingDownDue },
   { guideId: GUIDE_END_ID.STRENGTHEN, isDue: isStrengtheningDue },
   {
     guideId: GUIDE_ID.CLOTHES,
     introduces: PLAY_METHOD.CLOSET,
-    isDue: () => mgrClothing.getAllHaveFashionIds().length === 0,
+    isDue: () =>
+      mgrClothing.getAllHaveFashionIds().length === 0 && mgrClothing.isFashinCanUnlock(fashionsOf('WEAPON')[0].id),
   },
   {
     guideId: GUIDE_END_ID.SET_GEMSTONE,
@@ -89,9 +85,10 @@ const LESSONS: readonly Lesson[] = [
 export function startDueLesson(unlocked?: PLAY_METHOD): void {
   // Behind the notice of an unlock it would only glimmer, and end with it.
   if (GuideManager.hasGuideRunning() || mgrPlayMethod.curUnlockPlayMethod()) return;
-  const lesson = LESSONS.find(({ guideId, introduces, isDue }) => {
+  const lesson = LESSONS.find(({ guideId, introduces, isDue, realm }) => {
     if (GuideManager.isGuideCompleted(guideId) || (unlocked && introduces !== unlocked)) return false;
-    return (!introduces || mgrPlayMethod.isPlayMethodUnlocked(introduces)) && isDue?.() !== false;
+    if (introduces && !mgrPlayMethod.isPlayMethodUnlocked(introduces)) return false;
+    return isDue() && (!realm || isFree(realm));
   });
   if (!lesson) return;
 
@@ -104,25 +101,54 @@ export function startDueLesson(unlocked?: PLAY_METHOD): void {
   if (introduces && hasStarted && !unlocked) MsgHandler.sendMsg(MESSAGE.MSG_CHANGE_MAIN_PAGE, UNLOCKS[introduces].page);
 }
 
+/** No realm opens while another is open. */
+function isFree([, templateId]: Realm): boolean {
+  return (mgrSecretRealm.getSecretRealm()?.templateId ?? templateId) === templateId;
+}
+
 /** After the first stages a lesson still comes to those who have not found out by themselves. */
 function isOpen(guideId: number, level = 1): boolean {
   return level === 1 || mgrGame.isCanTrigerGuide(guideId);
+}
+
+/** All three are found, and he has yet to raise the first, or to fetch more of what that takes. */
+function isStoneLessonDue(): boolean {
+  return mgrTreasure.getNoneTreasureSlot() === undefined && isOpen(GUIDE_ID.RUNE_STONES, levelOfStone(FIRST_SLOT));
+}
+
+/** He has gear to spare, and a weapon that can be strengthened with what it brings. */
+function isBreakingDownDue(): boolean {
+  if (mgrGameStage.getRevengeCount() < BATTLES_BEFORE_BREAK_DOWN || !mgrEquipment.wearedEquipments.WEAPON) return false;
+  const spare = mgrEquipment.getSpareEquipments();
+  const brought = sumOf(spare, ({ itemId }) => db.get_from_equipment_db(itemId)?.breakItems[0][1] ?? 0);
+  return (
+    spare.length > 0 && strengtheningCosts().every(([id, amount]) => mgrItems.getItemAmount(id) + brought >= amount)
+  );
 }
 
 /** He has broken down his first gear, and never spent the stones. */
 function isStrengtheningDue(): boolean {
   const { wearedEquipments, equipmentSlotLevels } = mgrEquipment;
   if (!wearedEquipments.WEAPON || Object.keys(equipmentSlotLevels).length > 0) return false;
-  const costs = db.get_from_equipment_slot_level_db(EQUIPMENT_PART.WEAPON, 0)?.costs;
-  return GuideManager.isGuideCompleted(GUIDE_ID.BREAK_DOWN) && costs !== undefined && canPay(costs);
+  return GuideManager.isGuideCompleted(GUIDE_ID.BREAK_DOWN) && canPay(strengtheningCosts());
+}
+
+function strengtheningCosts(): readonly Price[] {
+  const level = mgrEquipment.getEquipmentSlotLevel(EQUIPMENT_PART.WEAPON);
+  return db.get_from_equipment_slot_level_db(EQUIPMENT_PART.WEAPON, level)?.costs ?? [];
 }
 
 function isSecondStoneDue(): boolean {
-  if (!mgrTreasure.isCanUpgrade(SECOND_SLOT)) return false;
+  if (!mgrTreasure.isCanUpgrade(SECOND_SLOT) || !mgrPlayMethod.isPlayMethodUnlocked(PLAY_METHOD.RUNE)) return false;
   const knowsStones = GuideManager.isGuideCompleted(GUIDE_ID.RUNE_STONES);
   return knowsStones && isOpen(GUIDE_ID.SECOND_STONE, levelOfStone(SECOND_SLOT));
 }
 
 const levelOfStone = (slotId: number) => mgrTreasure.getTreasureDataBySlotId(slotId)?.param.level ?? 1;
+const hasWeaponInBag = () =>
+  mgrEquipment
+    .getAllEquipments()
+    .some(({ itemId }) => db.get_from_equipment_db(itemId)?.part === EQUIPMENT_PART.WEAPON);
 const isGemstoneMissing = () => !mgrGemstone.wearedGemstones[FIRST_SLOT];
-const hasEgg = () => Object.keys(db.get_pet_egg_db()).some(itemId => mgrItems.getItemAmount(itemId) > 0);
+/** The nest opens with eggs of the first kind. */
+const hasEgg = () => mgrItems.getItemAmount(Object.keys(db.get_pet_egg_db())[0]) > 0;

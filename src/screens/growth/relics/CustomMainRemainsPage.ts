@@ -1,4 +1,5 @@
 import type { RelicData } from '@/config/ItemData';
+import { GUIDE_ID } from '@/config/ids/guides';
 import { RELIC_TYPE } from '@/config/kinds';
 import { Panels } from '@/config/Panels';
 import { log } from '@/foundation/log';
@@ -7,6 +8,7 @@ import { Timer } from '@/foundation/Timer';
 import { followBag } from '@/screens/followBag';
 import { MainPageBase } from '@/screens/growth/main/MainPageBase';
 import { EIGHT, numbered } from '@/screens/numbered';
+import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
 import { mgrRelic, RELIC_SLOT_ID } from '@/systems/mgrRelic';
 import { bestFirst } from '@/systems/rules/quality';
 import { UiButton } from '@/toolkit/components/UiButton';
@@ -15,6 +17,7 @@ import { UiImage } from '@/toolkit/objects/UiImage';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { GRichTextField } from '@/toolkit/text/GRichTextField';
 import { UiText } from '@/toolkit/text/UiText';
+import { GuideManager } from '@/ui/guide/GuideManager';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { FguiScaleButton } from '@/ui/touch/FguiScaleButton';
 import { FguiTools } from '@/ui/touch/FguiTools';
@@ -38,11 +41,6 @@ export class CustomMainRemainsPage extends defineView(MainPageBase, 'ui://remain
 })) {
   private relicDatas: RelicData[] = [];
 
-  /** The page reports its opening once it is filled, since a guide then looks for the first relic. */
-  override isTriggerOpenEventWhenResourceLoaded(): boolean {
-    return false;
-  }
-
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     this.listItems.setVirtual();
@@ -61,11 +59,13 @@ export class CustomMainRemainsPage extends defineView(MainPageBase, 'ui://remain
     Timer.callLoop(1, () => this.refreshRedPoint(), this.node);
     followBag(this, () => this.fill());
     this.fill();
-    ViewManager.onViewOpen(this);
   }
 
   override onFocus(): void {
     this.fill();
+    const wearsNone = EIGHT.every(slotId => !mgrRelic.getRelicDataBySlot(slotId));
+    if (!wearsNone || this.relicDatas.length === 0 || mgrPlayMethod.curUnlockPlayMethod()) return;
+    GuideManager.tryStartUnlessCompleted(GUIDE_ID.RELICS);
   }
 
   /** A tap on the wheel's plate is only counted. */

@@ -66,11 +66,6 @@ export class CustomMainPlayerPage extends defineView(
   private bNeedRefresh = false;
   private readonly hasLevelUpAd = AdManager.passesRatio(AD_EVENT_DB_ID.reward_free_level_up);
 
-  /** The page reports its opening itself, once the cells that a guide points at are there. */
-  override isTriggerOpenEventWhenResourceLoaded(): boolean {
-    return false;
-  }
-
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     this.figures = new HeroFigures(this.nodeSpine, this.loderPet);
@@ -86,8 +81,7 @@ export class CustomMainPlayerPage extends defineView(
     }
     MsgHandler.registerListener(this, MESSAGE.MSG_WEAR_FASHION, () => this.figures?.dress());
     this.refreshRedPoint();
-    Timer.callLoop(1, () => this.refreshRedPoint(), this.node);
-    ViewManager.onViewOpen(this);
+    Timer.callLoop(1, () => this.lookAround(), this.node);
   }
 
   override onFocus(): void {
@@ -124,9 +118,7 @@ export class CustomMainPlayerPage extends defineView(
 
   /** Breaks down every piece that carries no arrow. */
   onClickButtonBreakDown(): void {
-    const batch = mgrRole.getBatchData();
-    const weaker = this.equipmentDatas.filter(unit => !mgrEquipment.isBetterThanWorn(unit, batch));
-    mgrEquipment.breadDownEquipment(weaker.reverse());
+    mgrEquipment.breadDownEquipment(mgrEquipment.getSpareEquipments().reverse());
   }
 
   onClickButtonDetail(): void {
@@ -248,8 +240,6 @@ export class CustomMainPlayerPage extends defineView(
       const unit = mgrEquipment.getEquipmentByPart(part);
       this[`nodePart${place}`].fillData(part, unit, mgrEquipment.equipmentSlotLevels, () => {
         if (unit) ViewManager.openPanel(Panels.PanelEquipmentInfo, { part });
-        // Lets the player out of a guide that points at an empty slot.
-        else ViewManager.triggerViewEvent(this, null, 'doClickEmptyPart');
       });
     }
   }
@@ -294,6 +284,12 @@ export class CustomMainPlayerPage extends defineView(
     }
     const seconds = mgrItemRecover.getRecoverRemainTime(ITEM_ID.FREE_LEVEL_UP) ?? 0;
     this.buttonFreeLevelUp.title = Tools.formatTime(seconds, '%M:%S');
+  }
+
+  private lookAround(): void {
+    this.refreshRedPoint();
+    // A lesson that something else has kept from starting must not be lost. Some point into the gear.
+    if (this.isInSight && this.curPage === 'equipment') startDueLesson();
   }
 
   private refreshRedPoint(): void {
