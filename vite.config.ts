@@ -3,6 +3,12 @@ import { buildSettings } from './tools/buildSettings.ts';
 import { licenses } from './tools/licensesPlugin.ts';
 import { resources } from './tools/resourcesPlugin.ts';
 
+/**
+ * Our renderer does without them. In the build they would bring a second script, which the page preloads, and WebKit
+ * never asks again for a preloaded script that has failed once.
+ */
+const PIXI_EXTENSIONS = /(browser|webworker)All\.mjs$/;
+
 export default defineConfig(({ command }) => ({
   base: './',
   resolve: { tsconfigPaths: true },
@@ -17,6 +23,6 @@ export default defineConfig(({ command }) => ({
     chunkSizeWarningLimit: 2000,
     reportCompressedSize: false,
     // Managers, skills and components are stored and looked up by the names of their classes.
-    rolldownOptions: { output: { keepNames: true } },
+    rolldownOptions: { output: { keepNames: true }, external: PIXI_EXTENSIONS },
   },
 }));

@@ -57,7 +57,7 @@ test('a page has one security policy, however it is asked for', async () => {
   expect(others).toEqual([policy, policy]);
 });
 
-test('the manifest, which each visit asks for, comes again only once it has changed', async () => {
+test('the manifest, which keeps its name, comes again only once it has changed', async () => {
   const manifest = join(folder, 'res/manifest.json');
   const ask = (known = '') =>
     fetch(`http://127.0.0.1:${server.port}/res/manifest.json?build`, { headers: { 'if-none-match': known } });

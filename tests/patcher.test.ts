@@ -31,7 +31,8 @@ function writeBuild(level: number): string {
   const folder = join(root, `build${level}`);
   const manifest = { resources: { 'cfg/level': { kind: 'json', file: `level.${level}.json` } } };
   fs.mkdirSync(folder);
-  fs.writeFileSync(join(folder, 'manifest.json'), JSON.stringify(manifest));
+  fs.writeFileSync(join(folder, 'manifest.json'), JSON.stringify({ resources: {}, whole: 'whole.json' }));
+  fs.writeFileSync(join(folder, 'whole.json'), JSON.stringify(manifest));
   fs.writeFileSync(join(folder, `level.${level}.json`), `${level}`);
   return folder;
 }

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { copyFileSync, createReadStream, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import type { Plugin } from 'vite';
-import { filesOf, type Manifest, START_FILES } from '../src/engine/resources/manifest.ts';
+import { filesOf, type Manifest } from '../src/engine/resources/manifest.ts';
 import { RESOURCES } from './paths.ts';
 
 /** What shows before the game's loading list begins. */
@@ -10,7 +10,7 @@ const FIRST_RESOURCES = ['scene/main', 'fgui/load'];
 
 const hashOf = (text: string) => createHash('sha256').update(text).digest('hex').slice(0, 10);
 
-/** The list of files as a page gets it: first what it shows first, under names that change with the build. */
+/** The list of files, and its beginning: what a page shows first, and where the rest is. */
 function readManifest() {
   const text = readFileSync(join(RESOURCES, 'manifest.json'), 'utf8');
   const manifest: Manifest = JSON.parse(text);
@@ -23,14 +23,18 @@ function readManifest() {
     resources: Object.fromEntries([...paths].map(path => [path, manifest.resources[path]])),
     whole: `manifest.${hashOf(text)}.json`,
   };
-  const firstText = `${JSON.stringify(first)}\n`;
-  return { manifest, text, first, firstText, firstName: `start.${hashOf(firstText)}.json` };
+  return { manifest, text, first, firstText: `${JSON.stringify(first)}\n` };
 }
 
 /** Puts the built content under `res/`: served in place during development, copied for a release. */
 export function resources(): Plugin {
   return {
     name: 'resources',
+    config(_config, { command }) {
+      // During development it changes under the running server, so the page asks for it.
+      const start = command === 'build' ? readManifest().firstText : '';
+      return { define: { START_MANIFEST: JSON.stringify(start) } };
+    },
     configureServer(server) {
       server.middlewares.use('/res', (request, response) => {
         const name = basename(decodeURIComponent(new URL(request.url ?? '', 'file:').pathname));
@@ -39,19 +43,12 @@ export function resources(): Plugin {
           .pipe(response);
       });
     },
-    transformIndexHtml(_html, { bundle }) {
-      if (!bundle) return;
-      const { first, firstName } = readManifest();
-      const content = [firstName, ...filesOf(first)].join(' ');
-      return [{ tag: 'meta', attrs: { name: START_FILES, content }, injectTo: 'head' }];
-    },
     writeBundle({ dir = '' }) {
-      const { manifest, text, first, firstText, firstName } = readManifest();
+      const { manifest, text, first, firstText } = readManifest();
       const folder = join(dir, 'res');
       mkdirSync(folder, { recursive: true });
-      for (const file of ['manifest.json', ...filesOf(manifest)])
-        copyFileSync(join(RESOURCES, file), join(folder, file));
-      writeFileSync(join(folder, firstName), firstText);
+      for (const file of filesOf(manifest)) copyFileSync(join(RESOURCES, file), join(folder, file));
+      writeFileSync(join(folder, 'manifest.json'), firstText);
       writeFileSync(join(folder, first.whole ?? ''), text);
     },
   };

@@ -12,12 +12,18 @@ type Script = typeof faultsPage;
 const SIZE = [360, 640] as const;
 const HOUR_MS = 3_600_000;
 const PATIENTLY = { timeout: 40_000 };
+/** The browser puts its pages together without a graphics card, and may lose its graphics process again and again. */
+const NO_CARD = [
+  '--disable-gpu-compositing',
+  '--disable-gpu-process-crash-limit',
+  '--disable-domain-blocking-for-3d-apis',
+];
 
 let site: Site<Script>;
 let game: GamePage<Script>;
 
 beforeAll(async () => {
-  site = await Site.open({ script: 'tests/browser/pages/faults.ts', service: await localService() });
+  site = await Site.open({ script: 'tests/browser/pages/faults.ts', service: await localService(), switches: NO_CARD });
 });
 
 afterAll(() => site?.close());
@@ -70,7 +76,7 @@ describe('on a bad line', () => {
 
   test('files that are cut off, refused or replaced by a web page are fetched again', async () => {
     await openRoad(async page => {
-      await failsAtFirst(/start\.|manifest\.|Map1\./, route => route.abort())(page);
+      await failsAtFirst(/manifest\.|Map1\./, route => route.abort())(page);
       await failsAtFirst(/fgui-load\..*json/, route => route.abort(), 4)(page);
       await failsAtFirst(/cfg-db|fgui-game\..*webp/, route => route.fulfill({ status: 503 }))(page);
       await failsAtFirst(/fgui-stage\..*json/, route => route.fulfill({ contentType: 'text/html', body: '<p>' }))(page);
@@ -102,6 +108,8 @@ describe('on a bad line', () => {
     const files = asked.filter(path => path.startsWith('/res/'));
     expect(files).toContainEqual(expect.stringContaining('fgui-load'));
     expect(files).toEqual([...new Set(files)]);
+    // WebKit never asks again for a second one, if that is preloaded and fails.
+    expect(asked.filter(path => path.startsWith('/assets/'))).toHaveLength(1);
   });
 
   test('only who waits in front of the screen is told that it loads, and only while he waits', async () => {
@@ -139,10 +147,27 @@ describe('on a bad line', () => {
     expect(await game.page.getByText('网络已断开').count()).toBe(0);
   });
 
-  test('a page whose build has been replaced asks for a reload', async () => {
+  test('a file that the browser keeps cut off is fetched past its cache', async () => {
+    const keepHalves = `{
+      const { fetch } = window;
+      window.fetch = async (address, options) => {
+        const response = await fetch(address, options);
+        const isKept = /fgui-load|font_boot|cfg-db/.test(address) && options.cache !== 'reload';
+        return isKept ? new Response((await response.arrayBuffer()).slice(0, 999)) : response;
+      };
+    }`;
+    await openRoad(runs(keepHalves));
+    expect(await panels()).toEqual(['PanelMain']);
+  });
+
+  test.each<[string, (route: Route) => unknown]>([
+    ['tells that its old files are missing', route => route.fulfill({ status: 404 })],
+    ['sends its start page for them', route => route.fulfill({ contentType: 'text/html', body: '<p>' })],
+    ['lets no other page know', route => route.abort()],
+  ])('a page whose build has been replaced asks for a reload, also where the server %s', async (_, answer) => {
     await openRoad();
     await game.page.route(/\/res\//, route =>
-      route.fulfill(route.request().url().includes('manifest') ? { body: '{"resources":{}}\n' } : { status: 404 }),
+      route.request().url().endsWith('/manifest.json') ? route.fulfill({ body: '{"resources":{}}\n' }) : answer(route),
     );
     // Its step never ends, since the page waits for good.
     enterBattle().catch(() => {});
@@ -150,15 +175,29 @@ describe('on a bad line', () => {
   });
 
   test.each([
-    ['a script that does not arrive', /assets\/index/, (route: Route) => route.abort()],
-    ['a server that has lost the list of files', /res\/start/, (route: Route) => route.fulfill({ status: 404 })],
-  ])('%s leaves a button to try again', async (_, file, fault) => {
-    game = await site.visit({ size: SIZE, query: '', prepare: page => page.route(file, fault) });
+    ['a script that does not arrive', /assets\/index/],
+    ['a first screen that does not', /fgui-load/],
+  ])('%s leaves a button to try again', async (_, file) => {
+    game = await site.visit({ size: SIZE, query: '', prepare: page => page.route(file, route => route.abort()) });
     const retry = game.page.getByRole('button', { name: '重试' });
     await retry.waitFor(PATIENTLY);
     await game.page.unroute(file);
     await retry.click();
     await game.until('globalThis.pageScript?.frames() > 0');
+  });
+
+  test('so does one that stands still on its way, but not before a slow line has had its time', async () => {
+    const offers: boolean[] = [];
+    const standStill = (page: Page) =>
+      page.route(/assets\/index/, async route => {
+        for (const milliseconds of [20_000, 15_000]) {
+          await page.clock.fastForward(milliseconds);
+          offers.push(await page.getByRole('button', { name: '重试' }).isVisible());
+        }
+        await route.continue();
+      });
+    game = await site.visit({ size: SIZE, prepare: page => page.clock.install().then(() => standStill(page)) });
+    expect(offers).toEqual([false, true]);
   });
 });
 
@@ -218,7 +257,7 @@ describe('in a poor home', () => {
 
   test('so is one that was lost while the game was still loading', async () => {
     const loseMeanwhile = (page: Page) =>
-      page.route(/res\/start/, async route => {
+      page.route(/fgui-load\..*json/, async route => {
         await page.waitForSelector('canvas');
         await loseContext(page);
         await route.continue();
@@ -266,6 +305,12 @@ describe('in the middle of things', () => {
   const MISHAPS: Record<string, () => Promise<unknown>> = {
     'a lost WebGL context': () => loseContextAndBack(1),
     'a WebGL context that is lost again as it comes back': () => loseContextAndBack(2),
+    'the death of the graphics process': async () => {
+      const restored = game.page.evaluate(`new Promise(done =>
+        document.querySelector('canvas').addEventListener('webglcontextrestored', () => setTimeout(done), { once: true }))`);
+      await (await site.browser.newBrowserCDPSession()).send('Browser.crashGpuProcess');
+      await restored;
+    },
     'a phone that is turned and turned back': async () => {
       await game.resize(640, 360);
       await game.shot();

@@ -257,10 +257,16 @@ describe('the game starts', () => {
     expect(game.errors).toEqual([expect.stringContaining('Creating a worker')]);
   });
 
-  test('on a page of another origin', async () => {
+  test('on a page of another origin, which is told when there is a new version', async () => {
     await visitPortal(site.address.replace('127.0.0.1', 'localhost'));
     await game.call('start');
     expect(await game.call('channel')).toMatchObject({ channelName: 'web' });
+    await game.page.route(/\/res\//, route => {
+      const isList = route.request().url().endsWith('/manifest.json');
+      return isList ? route.fulfill({ body: '{}\n', headers: { 'access-control-allow-origin': '*' } }) : route.abort();
+    });
+    await game.call('openPets');
+    expect(await game.page.getByRole('alert').textContent({ timeout: 20_000 })).toContain('新版本');
   });
 
   test('anew with a host that attaches while it loads, and ours lets go of the page', async () => {

@@ -53,9 +53,7 @@ async function measureEmptyPage(): Promise<Measure> {
   try {
     const empty = await site.visit({ query: '' });
     await empty.call('draw');
-    // The page's head asks for the game's manifest.
-    const own = (await downloadsOf(empty.page)).filter(({ address }) => !address.includes('/res/'));
-    return total('empty-kb', own);
+    return total('empty-kb', await downloadsOf(empty.page));
   } finally {
     await site.close();
   }

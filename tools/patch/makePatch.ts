@@ -1,8 +1,8 @@
 import { createHash, createPrivateKey, generateKeyPairSync, sign } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { zipSync } from 'fflate';
-import { filesOf } from '@/engine/resources/manifest';
+import { strToU8, zipSync } from 'fflate';
+import { filesOf, type Manifest } from '@/engine/resources/manifest';
 import { type PatchInfo, signedBytes } from '@/platform/patcher/patchInfo';
 
 export function makeKeys(): { privateKey: string; publicKey: string } {
@@ -13,12 +13,21 @@ export function makeKeys(): { privateKey: string; publicKey: string } {
   };
 }
 
+/** A build's `manifest.json` holds what a page starts with, and names the file that has everything. */
+function wholeManifest(folder: string): string {
+  const read = (file: string) => readFileSync(join(folder, file), 'utf8');
+  const start = read('manifest.json');
+  const { whole }: Manifest = JSON.parse(start);
+  return whole ? read(whole) : start;
+}
+
 /** The new manifest, and the files of it that the old one lacks. File names change with their content. */
 export function archiveOfChanges(oldResources: string, newResources: string): Uint8Array {
-  const filesIn = (folder: string) => filesOf(JSON.parse(readFileSync(join(folder, 'manifest.json'), 'utf8')));
-  const known = filesIn(oldResources);
-  const changed = ['manifest.json', ...[...filesIn(newResources)].filter(file => !known.has(file))];
-  return zipSync(Object.fromEntries(changed.map(file => [file, readFileSync(join(newResources, file))])));
+  const manifest = wholeManifest(newResources);
+  const known = filesOf(JSON.parse(wholeManifest(oldResources)));
+  const changed = [...filesOf(JSON.parse(manifest))].filter(file => !known.has(file));
+  const files = Object.fromEntries(changed.map(file => [file, readFileSync(join(newResources, file))]));
+  return zipSync({ 'manifest.json': strToU8(manifest), ...files });
 }
 
 /** The list with one more patch, signed anew. */

@@ -65,18 +65,25 @@ export class BrowserFiles implements Files {
     return response.arrayBuffer();
   }
 
+  /** A file that was cut off on the way may pass for a whole one, so it gets a second try. */
+  private async make<Made>(file: string, use: (bytes: ArrayBuffer) => Promise<Made>): Promise<Made> {
+    return use(await this.fetchBuffer(file)).catch(async () => use(await this.fetchBuffer(file)));
+  }
+
   private async fetchPicture(file: string): Promise<Picture> {
     if (REMOTE.test(file)) return this.decoder.decode(await this.fetchRemote(file));
-    const encoded = this.encodedPictures.get(file) ?? (await this.fetchBuffer(file));
-    const picture = await this.decoder.decode(encoded);
-    // One that is damaged must be fetched again.
-    this.encodedPictures.set(file, encoded);
-    return picture;
+    const held = this.encodedPictures.get(file);
+    if (held) return this.decoder.decode(held);
+    return this.make(file, async encoded => {
+      const picture = await this.decoder.decode(encoded);
+      this.encodedPictures.set(file, encoded);
+      return picture;
+    });
   }
 
   private async addFont({ family, weight, file }: FontFaceEntry): Promise<void> {
     if (this.installedFonts.has(file)) return;
-    document.fonts.add(await new FontFace(family, await this.fetchBuffer(file), { weight }).load());
+    document.fonts.add(await this.make(file, bytes => new FontFace(family, bytes, { weight }).load()));
     this.installedFonts.add(file);
     this.onFontInstalled();
   }

@@ -1,12 +1,17 @@
 import { director } from '../director';
-import { START_FILES } from '../resources/manifest';
+import { filesOf } from '../resources/manifest';
 import { MANIFEST_FILE, resources } from '../resources/resources';
 import { gameFolder } from './gameFolder';
 import { showNotice } from './showNotice';
 import { showStop } from './showStop';
 
+/** The beginning of the list of files, which the build writes into the script. Empty during development. */
+declare const START_MANIFEST: string;
+
 /** Of a file that fails while the server answers for others. A bad line loses one request in ten, and a start makes 60. */
 const TRIES = 8;
+/** Once the server has another build. Some keep the files of the one before. */
+const LATE_TRIES = 2;
 const PAUSE_MILLISECONDS = 700;
 const LOOK_MILLISECONDS = 500;
 /** Shorter waits pass without a word. */
@@ -26,9 +31,8 @@ const addressOf = (file: string) => new URL(file, new URL('res/', gameFolder));
  * the server is out of reach it waits. So only a file that the server really lacks is an error.
  */
 export class Downloads {
-  /** The list of files that this page has started with. */
-  private manifest = MANIFEST_FILE;
-  private hasManifest = false;
+  /** What the server's `manifest.json` says as long as it has this page's build. */
+  private manifest = START_MANIFEST;
   /** Those that are on their way, and those asked for ahead that nobody has taken yet. */
   private readonly requests = new Map<string, Promise<ArrayBuffer>>();
   private running = 0;
@@ -38,21 +42,18 @@ export class Downloads {
   /** How many looks in a row have met somebody who waits. */
   private waitedLooks = 0;
   private isCutOff = false;
-  private serverCheck: Promise<void> | null = null;
+  /** Files whose copy in the browser's cache may be damaged, or out of date. */
+  private readonly doubtful = new Set([MANIFEST_FILE]);
+  private serverCheck: Promise<boolean> | null = null;
 
-  /**
-   * Asks for the manifest, and at the same time for what the first screen shows, so that the line never rests. The
-   * page names them. It leaves the asking to this class, since not every browser hands out what a page has preloaded.
-   */
+  /** Answers what the game starts with, and asks for what its first screen shows, so that the line never rests. */
   async fetchManifest(): Promise<string> {
-    const named = document.querySelector<HTMLMetaElement>(`meta[name=${START_FILES}]`)?.content.split(' ');
-    const [manifest, ...shown] = named ?? [MANIFEST_FILE];
-    this.manifest = manifest;
-    const request = this.fetch(manifest);
-    for (const file of shown) this.requests.set(file, this.insist(file));
-    const text = textOf(await request);
-    this.hasManifest = true;
-    return text;
+    if (this.manifest) {
+      for (const file of filesOf(JSON.parse(this.manifest))) this.requests.set(file, this.insist(file));
+    } else {
+      this.manifest = textOf(await this.fetch(MANIFEST_FILE));
+    }
+    return this.manifest;
   }
 
   /** However many ask for a file while it is on its way, it comes once. */
@@ -65,12 +66,17 @@ export class Downloads {
   private async insist(file: string): Promise<ArrayBuffer> {
     this.count(1);
     try {
-      for (let tries = 1; tries < TRIES; tries++) {
-        const bytes = await this.request(file).catch(() => null);
-        if (bytes) return bytes;
-        await this.whenServerAnswers();
+      for (let tries = 1; ; tries++) {
+        try {
+          return await this.request(file);
+        } catch (error) {
+          const hasThisBuild = await this.whenServerAnswers();
+          if (tries < (hasThisBuild ? TRIES : LATE_TRIES)) continue;
+          if (hasThisBuild) throw error;
+          showStop('游戏有了新版本。\n刷新后即可继续，进度不会丢失。', '刷新');
+          await new Promise(() => {});
+        }
       }
-      return await this.request(file);
     } finally {
       this.count(-1);
     }
@@ -91,17 +97,17 @@ export class Downloads {
   /** Whoever waits for a file may come later than its request, and may leave before it arrives. */
   private look(): void {
     // The loading screen's bar tells how it goes.
-    const isAwaited = !this.hasManifest || (resources.isAwaited && !director.isLoading);
+    const isAwaited = resources.isAwaited && !director.isLoading;
     this.waitedLooks = isAwaited && this.running > 0 ? this.waitedLooks + 1 : 0;
     const notice = this.waitedLooks < PATIENCE_LOOKS ? null : LOADING;
     showNotice(this.isCutOff ? CUT_OFF : notice);
   }
 
-  private async request(file: string, cache?: RequestCache): Promise<ArrayBuffer> {
+  private async request(file: string): Promise<ArrayBuffer> {
     this.watchSilence();
-    const address = addressOf(file);
-    const response = await fetch(address, { cache, signal: this.line.signal });
-    if (!response.ok) throw new Error(`${file}: status ${response.status}`, { cause: response.status });
+    const cache = this.doubtful.has(file) ? 'reload' : 'default';
+    const response = await fetch(addressOf(file), { cache, signal: this.line.signal });
+    if (!response.ok) throw new Error(`${file}: status ${response.status}`);
     // Some servers answer for a missing file with their start page, and a hotspot does for all with its own.
     if (response.headers.get('content-type')?.includes('text/html')) throw new Error(`${file}: a web page came`);
 
@@ -112,9 +118,12 @@ export class Downloads {
       },
     });
     const bytes = await new Response(response.body?.pipeThrough(watched)).arrayBuffer();
-    // Firefox and WebKit pass a compressed answer that was cut off for a whole one, and only texts come compressed.
-    const isText = address.pathname.endsWith('.json');
-    if (isText && new Uint8Array(bytes).at(-1) !== LINE_END) throw new Error(`${file}: its end is missing`);
+    // An answer that was cut off can pass for a whole one, and the browser's cache keeps it. A text shows that by its
+    // end. Anything else shows it in use, and is asked for again only if it was of none.
+    const isText = file.endsWith('.json');
+    const hasEnd = isText && new Uint8Array(bytes).at(-1) === LINE_END;
+    if (!hasEnd) this.doubtful.add(file);
+    if (isText && !hasEnd) throw new Error(`${file}: its end is missing`);
     return bytes;
   }
 
@@ -126,37 +135,20 @@ export class Downloads {
     }, SILENCE_MILLISECONDS);
   }
 
-  /** All requests that have failed share one look at the server. */
-  private whenServerAnswers(): Promise<void> {
+  /** Tells whether the server still has this page's build. All requests that have failed share one look at it. */
+  private whenServerAnswers(): Promise<boolean> {
     this.serverCheck ??= this.checkServer().finally(() => {
       this.serverCheck = null;
     });
     return this.serverCheck;
   }
 
-  private async checkServer(): Promise<void> {
+  private async checkServer(): Promise<boolean> {
     for (;;) {
       await pause();
-      const isThere = await this.has(this.manifest);
-      // Without a manifest there is no game to wait for.
-      if (isThere || (isThere === false && !this.hasManifest)) {
-        this.isCutOff = false;
-        return;
-      }
-      // One that has begun may see its build being replaced, and the files that this page knows go with it.
-      if (isThere === false && (await this.has(MANIFEST_FILE))) {
-        showStop('游戏有了新版本。\n刷新后即可继续，进度不会丢失。', '刷新');
-        return new Promise(() => {});
-      }
-      this.isCutOff = true;
+      const manifest = await this.request(MANIFEST_FILE).then(textOf, () => null);
+      this.isCutOff = manifest === null;
+      if (manifest !== null) return manifest === this.manifest;
     }
-  }
-
-  /** Null when the server doesn't tell. */
-  private has(file: string): Promise<boolean | null> {
-    return this.request(file, 'no-cache').then(
-      () => true,
-      ({ cause }) => (cause === 404 ? false : null),
-    );
   }
 }

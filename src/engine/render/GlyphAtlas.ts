@@ -119,6 +119,7 @@ export class GlyphAtlas {
 
   private addPage(): Page {
     const context = makeCanvas(this.pageSize.width, this.pageSize.height);
+    context.canvas.addEventListener('contextrestored', () => this.clear());
     const texture = new GlyphPageSource(context);
     const page = { context, texture, shelves: [], filled: 0 };
     this.pages.push(page);

@@ -1,4 +1,4 @@
-/** A canvas in ordinary memory, which keeps its pixels when the graphics context is lost. */
+/** A canvas in ordinary memory. A browser that draws without a graphics card may empty it, and says `contextrestored`. */
 export function makeCanvas(width: number, height: number): CanvasRenderingContext2D {
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const context = canvas.getContext('2d', { willReadFrequently: true });

@@ -1,7 +1,7 @@
 /** What the content build leaves for the game: `manifest.json`, with every resource by its path. */
 export interface Manifest {
   resources: Record<string, ResourceEntry>;
-  /** A page starts with the few entries that its first screen needs. This is the file that has them all. */
+  /** A built game starts with the few entries that its first screen needs. This is the file that has them all. */
   whole?: string;
 }
 
@@ -75,9 +75,6 @@ export function fileHoldersOf(entry: ResourceEntry): { file: string }[] {
   if (entry.kind === 'audio') return entry.takes;
   return entry.kind === 'font' ? entry.faces : [entry];
 }
-
-/** The page's name for the list of what its script asks for first. Beside the script, these files would only delay it. */
-export const START_FILES = 'start-files';
 
 /** Every file that a manifest names, each once. */
 export function filesOf({ resources }: Manifest): Set<string> {

@@ -164,12 +164,13 @@ test('a sound keeps its time through pauses and loop points, and ends by itself'
   expect(source.playing).toBe(false);
 });
 
-test('what a page does not start with waits for the whole manifest, which is read once', () => {
+test('what a page does not start with waits for the whole manifest, which is read until it has come', () => {
   const { table } = manifest.resources;
-  files['whole.json'] = files['manifest.json'];
   resources.setManifest({ resources: { table }, whole: 'whole.json' });
+  expect(load('badge', Prefab)).toBeNull();
+  files['whole.json'] = files['manifest.json'];
   resources.preload('badge');
   expect(load('table', JsonAsset)?.json).toEqual([1]);
   expect([load('badge', Prefab)?.path, load('nowhere', JsonAsset)]).toEqual(['badge', null]);
-  expect(reads.filter(file => file === 'whole.json')).toHaveLength(1);
+  expect(reads.filter(file => file === 'whole.json')).toHaveLength(2);
 });

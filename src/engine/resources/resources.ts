@@ -49,8 +49,6 @@ class Resources {
   );
   private packaged: Manifest = { resources: {} };
   private replace = (packaged: Manifest) => packaged;
-  /** Loads of what may be in the rest of the manifest, which is on its way. */
-  private readonly postponed: (() => void)[] = [];
   private entries = new Map<string, ResourceEntry>();
   /** Nothing is released while another needs it, so what was complete once stays so. */
   private readonly complete = new WeakSet<Asset>();
@@ -148,38 +146,35 @@ class Resources {
     for (const cache of [this.assets, this.textures, this.documents, this.asked, this.awaited]) cache.clear();
     this.events.removeAllListeners();
     this.queue.length = 0;
-    this.postponed.length = 0;
     this.fetching.clear();
   }
 
   private request<Kind extends Asset>(path: string, kind: AssetKind<Kind>, done?: Done<Kind>): void {
     const own = plainPath(path);
-    const { whole } = this.packaged;
-    if (whole && !this.entries.has(own)) {
-      // Not sooner, since it is long and the first screen can do without.
-      if (this.postponed.push(() => this.request(path, kind, done)) === 1) this.readWhole(whole);
-      return;
-    }
-    this.asked.add(own);
-    this.events.emit('request', own, kind);
-    const jobs = [...this.withNeeds([own])].map<Job>(each => finish => this.assets.load(each, finish));
-    runAll(jobs, error => {
+    const finish = (error: Error | null) => {
       const asset = error ? null : this.get(own, kind);
       const failure = asset ? null : new Error(`Cannot load "${path}": ${error?.message ?? 'it is of another kind'}`);
       if (failure) world.log.error(failure.message);
       if (failure) this.events.emit('failure', own);
       if (done) world.clock.defer(() => done(failure, asset));
-    });
-  }
-
-  /** The rest of a manifest that began with the first screen's entries. */
-  private readWhole(file: string): void {
-    world.files.read(file, (_error, bytes) => {
-      const { resources } = this.packaged;
-      this.packaged = bytes ? JSON.parse(new TextDecoder().decode(bytes)) : { resources };
-      this.overlay(this.replace);
-      for (const load of this.postponed.splice(0)) load();
-    });
+    };
+    const { whole } = this.packaged;
+    if (whole && !this.entries.has(own)) {
+      // Not sooner, since it is long and the first screen can do without.
+      this.documents.load(whole, (error, manifest) => {
+        if (!manifest) return finish(error);
+        if (whole === this.packaged.whole) {
+          this.packaged = manifest.read();
+          this.overlay(this.replace);
+        }
+        this.request(path, kind, done);
+      });
+      return;
+    }
+    this.asked.add(own);
+    this.events.emit('request', own, kind);
+    const jobs = [...this.withNeeds([own])].map<Job>(each => end => this.assets.load(each, end));
+    runAll(jobs, finish);
   }
 
   /** Those that another resource needs stay. */

@@ -9,6 +9,7 @@ import { ViewManager } from '@/ui/ViewManager';
 import { step } from '../../../tools/shot/scene';
 import { finishLoading } from './service';
 
+export { openPets } from './faults';
 export { panels, spotOf, waitFor } from './service';
 
 const heard: string[] = [];
