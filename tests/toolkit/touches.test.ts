@@ -105,7 +105,10 @@ test('only touches beside the UI reach the nodes of the scene', () => {
 });
 
 describe('a small button', () => {
-  /** On a card that can be tapped too: two signs with a gap of 16, a large button, and a sign that is scrolled away. */
+  /**
+   * On a card that can be tapped too: two signs with a gap of 16, a large button, one under the corner of a bubble, and
+   * a list's view, which hides one sign, half of another, and most of a row that goes on behind the button below.
+   */
   function mountCard() {
     const ui = mount(
       panel({ opaque: false }, [
@@ -115,14 +118,19 @@ describe('a small button', () => {
           component('large', { at: [400, 100], size: 100 }, [
             image('', 'art/common/button-jade', { fill: true, outset: [4, 4, 4, 10] }),
           ]),
+          component('covered', { at: [600, 100], size: 40 }),
+          component('bubble', { at: [560, 20], size: [80, 100] }),
           component('view', { at: [0, 290], size: [720, 60], clip: true, opaque: false }, [
             component('hidden', { at: [100, 62], size: 40 }),
+            component('half', { at: [200, 30], size: 60 }),
+            component('row', { at: [300, 50], size: [400, 60] }),
           ]),
+          component('below', { at: [480, 352], size: 40 }),
         ]),
       ]),
     );
     const heard: string[] = [];
-    for (const name of ['card', 'left', 'right', 'large', 'hidden']) {
+    for (const name of ['card', 'left', 'right', 'large', 'covered', 'hidden', 'half', 'row', 'below']) {
       const part = ui.view.child(name, UiComponent);
       if (name !== 'card') FguiTools.registerTouchHandler(part, event => event.bClicked && heard.push(name));
       part.onClick(event => {
@@ -141,10 +149,13 @@ describe('a small button', () => {
     ['is painted as far as it can be touched, like a large one', 450, 409, 'large'],
     ['that is large enough reaches no further', 450, 411, 'card'],
     ['that is scrolled out of view has no reach', 120, 548, 'card'],
+    ['that is half out of view has none on that side', 230, 555, 'card'],
+    ['has none through what covers it', 610, 310, ''],
+    ['takes nothing from a row that is cut off before it', 500, 545, 'row'],
   ])('%s', (_, x, y, name) => {
     const { heard, tap } = mountCard();
     tap(x, y);
-    expect(new Set(heard)).toEqual(new Set([name]));
+    expect([...new Set(heard)].join()).toBe(name);
   });
 
   test('hears a quick tap that follows one on its neighbour', () => {
