@@ -9,6 +9,7 @@ import { mgrItems } from '@/systems/mgrItems';
 import { mgrPet } from '@/systems/mgrPet';
 import { mgrRole } from '@/systems/mgrRole';
 import { mgrTip } from '@/ui/tips/mgrTip';
+import { reach } from '../../../tools/headless/findObjects';
 import type { Game } from '../../../tools/headless/Game';
 import { type GameOptions, startGame } from '../../../tools/headless/startGame';
 import { enterIn } from '../../battle/enter';
@@ -202,6 +203,23 @@ describe('learning', () => {
     expect([lesson.movieLight.x, shown()]).toEqual([slots[changed].x, before]);
     game.step(0.9);
     expect(shown()).toEqual(pet.param.skillIds);
+  });
+
+  test.each([
+    ['fills the last free slot', 2],
+    ['replaces a skill', 3],
+  ])('a book that %s is the only one until its skill has been seen', async (_, skillCount) => {
+    const { game, pet, lesson, shown } = await openLesson(3, skillCount);
+    await game.tap(lesson.buttonLearn);
+    const taught = [...pet.param.skillIds];
+    const place = reach(lesson.buttonLearn);
+    do {
+      game.step(0.5);
+      game.touch(place);
+    } while (`${shown()}` !== `${taught}`);
+    expect(pet.param.skillIds).toEqual(taught);
+    await game.tap(lesson.buttonLearn);
+    expect(pet.param.skillIds).not.toEqual(taught);
   });
 
   test('a lesson right after the light has stopped keeps its own light, and its secret', async () => {

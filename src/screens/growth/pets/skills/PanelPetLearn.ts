@@ -9,6 +9,7 @@ import { mgrPet } from '@/systems/mgrPet';
 import { canPay } from '@/systems/rules/costs';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiComponent } from '@/toolkit/components/UiComponent';
+import { Appearance } from '@/toolkit/input/Appearance';
 import { Controller } from '@/toolkit/motion/Controller';
 import { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
@@ -56,12 +57,16 @@ export class PanelPetLearn extends defineView(PopupBase<PanelPetLearnContext>, '
     this.slotCount = mgrPet.getSkillSlotCount(this.context.petData);
     this.skillSlots = new SkillSlots(this);
     const openSlots = this.skillSlots.slots.slice(0, this.slotCount);
-    this.light = new SlotLight(
-      this,
-      openSlots,
-      () => this.fill(),
-      () => this.showRunning(),
-    );
+    this.light = new SlotLight(this, openSlots, {
+      onStop: () => {
+        this.buttonLearn.appearance = new Appearance(false);
+      },
+      reveal: () => this.fill(),
+      onShown: () => {
+        this.buttonLearn.appearance = new Appearance();
+        this.ctrlRunning.selectedPage = false;
+      },
+    });
     followBag(this, () => this.showBooks());
     this.fill();
     this.selectBook(0);
@@ -102,7 +107,6 @@ export class PanelPetLearn extends defineView(PopupBase<PanelPetLearnContext>, '
 
   private learn(light: SlotLight): void {
     const { petData } = this.context;
-    light.finish();
     this.skillSlots?.hideTip();
     const result = mgrPet.tryLearnSkill(petData, BOOK_IDS[this.bookIndex], [...this.lockedSlots]);
     if (!result) {
@@ -111,13 +115,9 @@ export class PanelPetLearn extends defineView(PopupBase<PanelPetLearnContext>, '
     }
     const { code, randomIdx } = result;
     const icon = db.get_from_pet_skill_db(petData.param.skillIds[randomIdx])?.icon ?? '';
+    this.ctrlRunning.selectedPage = true;
     if (code === ERROR_CODE.BIG_SUCCESS) light.runTo(randomIdx, icon);
     else light.highlight(randomIdx);
-    this.showRunning();
-  }
-
-  private showRunning(): void {
-    this.ctrlRunning.selectedPage = this.light?.isRunning === true;
   }
 
   private fill(): void {

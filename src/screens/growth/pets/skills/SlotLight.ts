@@ -20,15 +20,23 @@ interface Run {
 
 const scaled = (scale: number) => ({ scaleX: scale, scaleY: scale });
 
-/** The light that shows which slot got the new skill. `reveal` puts that skill into the slot. */
+interface Stages {
+  /** The light stands on the slot. */
+  onStop(): void;
+  /** Puts the new skill into it. */
+  reveal(): void;
+  /** The skill has come to rest. */
+  onShown(): void;
+}
+
+/** The light that shows which slot got the new skill. */
 export class SlotLight {
   private run: Run | undefined;
 
   constructor(
     private readonly view: BoundMembers<ReturnType<typeof slotLightMembers>>,
     private readonly openSlots: readonly UiObject[],
-    private readonly reveal: () => void,
-    private readonly onStop: () => void,
+    private readonly stages: Stages,
   ) {}
 
   get isRunning(): boolean {
@@ -37,15 +45,15 @@ export class SlotLight {
 
   /** For a slot that chance had no part in choosing. */
   highlight(index: number): void {
+    const { stages, view } = this;
     this.shineOn(index);
+    stages.onStop();
     tween(this.openSlots[index])
       .to(0.2, scaled(1.2))
-      .call(this.reveal)
+      .call(stages.reveal)
       .to(0.2, scaled(1))
-      .delay(1)
-      .call(() => {
-        this.view.movieLight.visible = false;
-      })
+      .call(stages.onShown)
+      .call(() => tween<UiObject>(view.movieLight).delay(1).set({ visible: false }).start())
       .start();
   }
 
@@ -53,16 +61,6 @@ export class SlotLight {
   runTo(target: number, icon: string): void {
     this.run = { slot: 0, target, icon, seconds: 0, secondsSinceStep: 0 };
     this.shineOn(0);
-  }
-
-  /** Cuts short what follows a stop, which would otherwise hide the next light or give its result away. */
-  finish(): void {
-    const { movieLight, loaderSkillIcon } = this.view;
-    for (const target of [loaderSkillIcon, movieLight, ...this.openSlots]) Tween.stopAllByTarget(target);
-    for (const slot of this.openSlots) slot.setScale(1, 1);
-    movieLight.visible = false;
-    loaderSkillIcon.visible = false;
-    this.reveal();
   }
 
   update(dt: number): void {
@@ -81,14 +79,17 @@ export class SlotLight {
     if (run.seconds <= LEAST_RUN_SECONDS || run.slot !== run.target) return;
 
     this.run = undefined;
+    this.stages.onStop();
     this.landIcon(this.openSlots[run.target], run.icon);
-    this.onStop();
   }
 
   private shineOn(index: number): void {
+    const { movieLight } = this.view;
     const { x, y } = this.openSlots[index];
-    this.view.movieLight.setPosition(x, y - 4);
-    this.view.movieLight.setProps({ visible: true, alpha: 1 });
+    // It may still be fading from the last lesson.
+    Tween.stopAllByTarget(movieLight);
+    movieLight.setPosition(x, y - 4);
+    movieLight.setProps({ visible: true, alpha: 1 });
   }
 
   private landIcon(slot: UiObject, icon: string): void {
@@ -99,10 +100,11 @@ export class SlotLight {
       .delay(0.5)
       .set({ visible: true, alpha: 0.5, ...scaled(10) })
       .to(0.3, { alpha: 1, ...scaled(1) })
-      .call(this.reveal)
+      .call(this.stages.reveal)
       .to(0.1, scaled(1.2))
       .to(0.1, scaled(1))
       .set({ visible: false })
+      .call(this.stages.onShown)
       .call(() => tween<UiObject>(movieLight).delay(0.5).to(0.2, { alpha: 0 }).start())
       .start();
   }
