@@ -173,9 +173,9 @@ export class GInputProcessor extends Component {
   }
 
   /** Something else has come into view where the finger went down. */
-  private isCovered({ began, isIdle, downPos, downTargets }: TouchState): boolean {
+  private isCovered({ began, isIdle, downPos, tap }: TouchState): boolean {
     if (!began || isIdle) return false;
-    return appearanceOf(findTarget(this.owner, downPos)) !== appearanceOf(downTargets[0]);
+    return appearanceOf(findTarget(this.owner, downPos)) !== tap?.appearance;
   }
 
   private onTouchCancel(raw: PointerInput): void {

@@ -11,9 +11,9 @@ const SAME_PLACE = 60;
 /** Quick taps at one place, which are all meant for what the first of them met. */
 export class QuickTap {
   readonly place: Point;
+  readonly appearance;
   lastFrame = director.totalFrames;
   private readonly target: UiObject | undefined;
-  private readonly appearance;
 
   constructor({ x, y }: Point, target: UiObject | undefined) {
     this.place = { x, y };

@@ -15,7 +15,7 @@ import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { ViewManager } from '@/ui/ViewManager';
 import stageRows from '../../../content/tables/stage_db';
-import { reach } from '../../../tools/headless/findObjects';
+import { reach, toScreen } from '../../../tools/headless/findObjects';
 import { growToMaximum } from '../../systems/growHero';
 import { openPage } from '../mainPages';
 import { SHADE, sees, takeItems } from '../taps';
@@ -173,6 +173,21 @@ describe('with the real service', () => {
     await game.until(() => game.panels.includes(panel));
     await game.rest();
     expect(['好人', '骗子'].filter(name => game.texts(panel).includes(name))).toEqual(['好人']);
+  });
+
+  test('a finger that is on a duel fights nobody who has come in under it', async () => {
+    const game = await (await realService()).play({ items: { [TICKET]: 1 } });
+    await enterArena(game);
+    await listOpponents(game);
+    const list = game.panel('PanelPvpOpponentList');
+    const before = list.oppoInfos;
+    const duelButton = toScreen(reach('CC_listOpponents/0/CC_buttonChallenge'));
+    await game.tap('CC_buttonRefresh');
+    game.world.touch('start', duelButton);
+    await game.until(() => list.oppoInfos !== before);
+    game.world.touch('end', duelButton);
+    game.step(3);
+    expect([game.panels.at(-1), mgrItems.getItemAmount(TICKET)]).toEqual(['PanelPvpOpponentList', 1]);
   });
 
   test('a ladder that comes late does not open over the page to which the player has turned', async () => {

@@ -3,6 +3,7 @@ import type { RankUserItem } from '@/systems/data/RankUserItem';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiList } from '@/toolkit/components/UiList';
+import { Appearance } from '@/toolkit/input/Appearance';
 import { UiText } from '@/toolkit/text/UiText';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
@@ -47,6 +48,7 @@ export class PanelPvpOpponentList extends defineView(PopupBase, 'ui://pvp/PanelP
       if (this.isDisposed) return;
       this.oppoInfos = opponents;
       this.listOpponents.numItems = opponents.length;
+      this.listOpponents.appearance = new Appearance();
       this.playTransition('arrive');
     });
   }
