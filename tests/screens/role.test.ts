@@ -12,6 +12,7 @@ import { mgrItems } from '@/systems/mgrItems';
 import { mgrRole } from '@/systems/mgrRole';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { mgrTip } from '@/ui/tips/mgrTip';
+import { reach } from '../../tools/headless/findObjects';
 import type { Game } from '../../tools/headless/Game';
 import { type GameOptions, startGame } from '../../tools/headless/startGame';
 import { wearAllRuneStones, wearNewEquipment } from '../systems/growHero';
@@ -97,6 +98,24 @@ describe('equipment', () => {
     const reports = game.requests.map(({ data }) => `${data}`);
     expect(reports.filter(report => report.startsWith(`videoPointEvent,${advId},1`))).toHaveLength(1);
     expect(game.errors).toEqual([]);
+  });
+
+  test('quick taps strengthen until the last coupon has gone, and put no level at risk unseen', async () => {
+    const items = { [ITEM_ID.BREAK_MATERIAL]: 9999, [ITEM_ID.EQUIPMENT_PROTECTED_ITEM]: 1 };
+    const record = { mgrEquipment: { equipmentSlotLevels: { WEAPON: 20 } } };
+    const game = await openRolePage({ worn: [PLAIN_SWORD], items, record });
+    await game.tap('CC_nodePart1');
+    const place = reach('CC_buttonUpgrade');
+    const strengthen = () => {
+      game.touch(place);
+      game.step(0.15);
+      return mgrItems.getItemAmount(ITEM_ID.BREAK_MATERIAL);
+    };
+    while (mgrItems.getItemAmount(ITEM_ID.EQUIPMENT_PROTECTED_ITEM) > 0) strengthen();
+    const stones = strengthen();
+    for (let tap = 0; tap < 9; tap++) expect(strengthen()).toBe(stones);
+    await game.tap('CC_buttonUpgrade');
+    expect(mgrItems.getItemAmount(ITEM_ID.BREAK_MATERIAL)).toBeLessThan(stones);
   });
 
   test('what an ad offers to half of the players stays as it is while it is looked at', async () => {

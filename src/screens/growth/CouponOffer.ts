@@ -9,6 +9,7 @@ import { watchAd } from '@/screens/watchAd';
 import { mgrItems } from '@/systems/mgrItems';
 import { grantWithTip } from '@/systems/rules/costs';
 import type { UiComponent } from '@/toolkit/components/UiComponent';
+import { Appearance } from '@/toolkit/input/Appearance';
 import type { Controller } from '@/toolkit/motion/Controller';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 import type { UiText } from '@/toolkit/text/UiText';
@@ -17,6 +18,7 @@ import { mgrTip } from '@/ui/tips/mgrTip';
 interface CouponRow extends UiComponent, ICaller {
   onAdUiShow(adEventId: string): void;
   buttonFreeAd: UiObject;
+  buttonUpgrade: UiObject;
   labelAdTime: UiText;
   labelHaveQuan: UiText;
   bAdCding: Controller;
@@ -28,6 +30,7 @@ const COUPONS_FOR_AN_AD = 2;
 export class CouponOffer {
   private readonly adEventId = AD_EVENT_DB_ID.reward_free_pretend_coupen;
   private readonly hasAd = AdManager.passesRatio(this.adEventId);
+  private shownCoupons = 0;
 
   constructor(
     private readonly view: CouponRow,
@@ -46,6 +49,9 @@ export class CouponOffer {
     if (successRate >= 1) this.view.setPage('risk', 'none');
     else if (owned > 0) this.view.setPage('risk', 'coupon');
     else this.view.setPage('risk', level > 0 ? 'level' : 'none');
+    // Without the last coupon, the next attempt may cost a level.
+    if (owned === 0 && this.shownCoupons > 0) this.view.buttonUpgrade.appearance = new Appearance();
+    this.shownCoupons = owned;
   }
 
   /** Shows the cooldown; call it every frame. */
