@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import type { Rect } from '@/engine/math/Rect';
 import { type Point, Vec2 } from '@/engine/math/Vec2';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { UiList } from '@/toolkit/components/UiList';
@@ -9,10 +10,15 @@ import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
 import { isShown } from '../../tools/headless/findObjects';
 import type { Game } from '../../tools/headless/Game';
+import role from '../../tools/shot/scenes/role';
+import { belongings as ownedThings } from '../faults/belongings';
+import { present } from '../systems/startManagers';
 import { AD_MS, savedText, screens, showScreen, startMidGame } from './scenes';
 
 const PHONE = { width: 360, height: 640 };
 const LAPTOP = { width: 1440, height: 790 };
+/** The design area at its lowest and at its highest, at its widest, and between. */
+const WINDOWS = [PHONE, { width: 360, height: 720 }, { width: 360, height: 840 }, LAPTOP];
 /** Of a list's cells, which all do the same. */
 const CELLS = 2;
 const TAPS = 8;
@@ -88,3 +94,32 @@ describe('quick taps on anything', () => {
     },
   );
 });
+
+test.each(WINDOWS)(
+  'what a dialog over the hero bares when it stays away takes nothing, in a window of $width × $height',
+  async frameSize => {
+    const game = await startMidGame({ frameSize });
+    const open = (name: string) => {
+      ViewManager.closeAllPanels(true);
+      return showScreen(game, name);
+    };
+    const boxOf = (place: Point) => FguiTools.getGlobalBoundingBox(present(targetAt(place)));
+    const dialogButtons: Rect[] = [];
+    for (const name of names.filter(each => each in role)) {
+      await open(name);
+      const isInDialog = (path: string) => path.startsWith(`${ViewManager.getTopPanelViewName()}/dialog/`);
+      for (const [path, place] of spots()) if (isInDialog(path)) dialogButtons.push(boxOf(place));
+    }
+
+    await open('PanelMain');
+    const bared = [...spots()].filter(([path, place]) => {
+      return path.startsWith('PanelMain') && dialogButtons.some(button => button.intersects(boxOf(place)));
+    });
+    for (const [path, place] of bared) {
+      await open('PanelMain');
+      const before = ownedThings();
+      game.touch(place);
+      expect(ownedThings(), path).toEqual(before);
+    }
+  },
+);
