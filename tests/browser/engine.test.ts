@@ -192,8 +192,8 @@ test('pictures look the same where no worker answers, and where a page may not r
   expect(others.map(picture => picture.equals(usual))).toEqual(others.map(() => true));
 });
 
-test('a picture that came damaged is fetched again when it is next asked for', async () => {
-  const damage = (page: Page) => page.route(/art-common.*webp/, route => route.fulfill({ body: 'RIFF' }), { times: 1 });
+test('a picture that came damaged twice is fetched again when it is next asked for', async () => {
+  const damage = (page: Page) => page.route(/art-common.*webp/, route => route.fulfill({ body: 'RIFF' }), { times: 2 });
   const page = await site.visit({ prepare: damage });
   await page.call('clearStage');
   expect(page.errors.splice(0)).toContainEqual(expect.stringContaining('Cannot load'));
