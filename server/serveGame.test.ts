@@ -83,22 +83,25 @@ test('half-sent requests shut out nobody who shares their address, and end by th
   expect(ended).toBeGreaterThan(250);
 });
 
-test("bare headers that claim much don't push out a neighbour's upload", async () => {
-  const upload = (length: number) =>
-    `POST /api/c/setUserCloudStorage HTTP/1.1\r\nhost: game\r\ncontent-type: application/json\r\nconnection: close\r\ncontent-length: ${length}\r\n\r\n`;
-  const sockets = Array.from({ length: 41 }, () => connect(server.port, '127.0.0.1').on('error', () => {}));
-  const [neighbour, ...strangers] = sockets;
+test.each([
+  ['that claim much and bring little', 40, 499_000, 15_000],
+  ['that claim much and bring a lot', 200, 499_000, 60_000],
+  ['that claim as much as a usual save, and bring nothing', 900, 11_000, 0],
+])("half-sent uploads %s don't push out a neighbour's", async (_case, count, length, brought) => {
+  const upload = (size: number) =>
+    `POST /api/c/setUserCloudStorage HTTP/1.1\r\nhost: game\r\ncontent-type: application/json\r\nconnection: close\r\ncontent-length: ${size}\r\n\r\n`;
+  const open = () => connect(server.port, '127.0.0.1').on('error', () => {});
+  const neighbour = open();
   let answer = '';
   neighbour.on('data', data => {
     answer += data;
   });
-  neighbour.write(upload(400_000) + 'x'.repeat(10_000));
+  neighbour.write(upload(12_000) + 'x'.repeat(500));
   await setTimeout(100);
-  for (const stranger of strangers) {
-    stranger.write(upload(490_000));
-    await setTimeout(5);
-  }
-  neighbour.write('x'.repeat(390_000));
+  const strangers = Array.from({ length: count }, open);
+  for (const stranger of strangers) stranger.write(upload(length) + 'x'.repeat(brought));
+  await setTimeout(2000);
+  neighbour.write('x'.repeat(11_500));
   await expect.poll(() => answer).toContain('No session');
   for (const stranger of strangers) stranger.destroy();
 });

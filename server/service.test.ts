@@ -1,3 +1,4 @@
+import { EventEmitter } from 'node:events';
 import { mkdtempSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -50,7 +51,7 @@ async function startService(url = ':memory:', changes: Partial<Setup> = {}) {
     return service.request(
       path,
       { method: 'POST', body, headers: { ...common, ...headers } },
-      { incoming: { socket: { remoteAddress }, complete: true } },
+      { incoming: Object.assign(new EventEmitter(), { socket: { remoteAddress }, complete: true }) },
     );
   };
 

@@ -4,19 +4,19 @@ import { text } from 'node:stream/consumers';
 import { expect, test } from 'vitest';
 import { ROOT } from './paths';
 
-const SCRIPT = `
-  import { endWithNpm } from './tools/endWithNpm.ts';
-  endWithNpm();
-  process.stderr.write('started');
-  setTimeout(() => console.log('outlived it'), 10_000);`;
+const SCRIPT = "console.error('started'); setTimeout(() => console.log('outlived it'), 10_000)";
 
-test("a script ends with npm's shell, even one that keeps signals to itself", async () => {
-  const shell = spawn('sh', ['-c', 'node --import tsx --input-type=module --eval "$SCRIPT"; true'], {
-    cwd: ROOT,
-    env: { ...process.env, SCRIPT, npm_lifecycle_event: 'start' },
-  });
-  await once(shell.stderr, 'data');
-  shell.kill();
-  // The script holds the other end until it is over.
-  expect(await text(shell.stdout)).toBe('');
-});
+test.each([
+  ['before it has begun', 'echo forking >&2; sleep 1'],
+  ['while it runs', 'true'],
+])(
+  "a script ends with npm's shell, even one that keeps signals to itself, that is stopped %s",
+  async (_case, delay) => {
+    const command = `(${delay}; exec node --import ./tools/endWithNpm.mjs --eval "$SCRIPT" -- script $$); true`;
+    const shell = spawn('sh', ['-c', command], { cwd: ROOT, env: { ...process.env, SCRIPT } });
+    await once(shell.stderr, 'data');
+    shell.kill();
+    // The script holds the other end until it is over.
+    expect(await text(shell.stdout)).toBe('');
+  },
+);

@@ -7,10 +7,9 @@ import { openService } from '../server/openService';
 import { serveGame } from '../server/serveGame';
 import { buildGame } from './buildGame';
 import { builtTables } from './builtTables';
-import { endWithNpm } from './endWithNpm';
 import { DIST } from './paths';
 
-const { values } = parseArgs({ options: { host: { type: 'boolean' } } });
+const { values } = parseArgs({ options: { host: { type: 'boolean' } }, allowPositionals: true });
 const hostname = values.host ? '0.0.0.0' : '127.0.0.1';
 const wishedPort = Number(process.env.PORT ?? 8080);
 
@@ -26,7 +25,6 @@ async function takePlace(): Promise<Server> {
   return place;
 }
 
-endWithNpm();
 const place = await takePlace().catch(giveUp);
 await buildGame(DIST);
 place.close();

@@ -1,30 +1,54 @@
 import type { IncomingMessage } from 'node:http';
-import type { Socket } from 'node:net';
 import { setTimeout } from 'node:timers/promises';
 import { Refusal } from '../Refusal';
-import { mayHold } from './mayHold';
+import { MOST_BYTES, mayHold } from './mayHold';
 import { Turns } from './Turns';
 
 /** Whoever is refused at once asks again at once. */
 const REFUSAL_DELAY_MS = 2000;
 
 interface OpenRequest {
-  address: string;
-  bytes: number;
   request: IncomingMessage;
-  /** What had come over its connection before it. */
-  readBefore: number;
+  bytes: number;
+  /** How many of them are still to come. */
+  left: number;
 }
 
-const sentOf = ({ request, readBefore }: OpenRequest) =>
-  request.complete ? Number.POSITIVE_INFINITY : request.socket.bytesRead - readBefore;
+/** What one address has sent, and waits for. */
+class Inbox {
+  readonly requests = new Set<OpenRequest>();
+  private arrived = 0;
+
+  add(opened: OpenRequest): void {
+    this.requests.add(opened);
+    opened.request.on('data', ({ length }: Buffer) => {
+      opened.left -= length;
+      this.arrived += length;
+      if (this.arrived > MOST_BYTES) this.makeRoom();
+    });
+  }
+
+  remove(opened: OpenRequest): void {
+    this.requests.delete(opened);
+    this.arrived -= opened.bytes - opened.left;
+  }
+
+  /** Whoever has most left to send gives way. To claim much costs nothing, and a usual save is small. */
+  private makeRoom(): void {
+    let excess = this.arrived - MOST_BYTES;
+    for (const { request, bytes, left } of [...this.requests].sort((one, other) => other.left - one.left)) {
+      if (excess <= 0 || left === 0) return;
+      request.destroy();
+      excess -= bytes - left;
+    }
+  }
+}
 
 /** Serves each address in turn, and holds only so many of its requests in memory. */
 export class RequestQueue {
   private readonly turns = new Turns();
-  private readonly open = new Set<OpenRequest>();
-  /** How much each connection had brought when its last request ended. A request's first packet holds some of its body. */
-  private readonly readAtEnd = new WeakMap<Socket, number>();
+  /** By address. */
+  private readonly inboxes = new Map<string, Inbox>();
 
   /** A request joins its line once it has been read: a slow sender holds nobody up. */
   async take<Body, Answer>(
@@ -34,25 +58,21 @@ export class RequestQueue {
     read: () => Promise<Body>,
     serve: (body: Body) => Promise<Answer>,
   ) {
-    const others = [...this.open].filter(other => other.address === address);
-    const complete = others.filter(other => other.request.complete);
+    const inbox = this.inboxes.get(address) ?? new Inbox();
+    const complete = [...inbox.requests].filter(({ request }) => request.complete);
     if (!mayHold(bytes, complete)) {
       await setTimeout(REFUSAL_DELAY_MS);
       throw new Refusal('Too many requests at once', 429);
     }
-    // Half-sent requests cost nothing to keep up, and would shut out everybody who shares the address.
-    others.sort((one, other) => sentOf(one) - sentOf(other));
-    while (!mayHold(bytes, others)) others.shift()?.request.destroy();
-
-    const { socket } = request;
-    const opened = { address, bytes, request, readBefore: this.readAtEnd.get(socket) ?? 0 };
-    this.open.add(opened);
+    const opened = { request, bytes, left: bytes };
+    this.inboxes.set(address, inbox);
+    inbox.add(opened);
     try {
       const body = await read();
       return await this.turns.take(address, () => serve(body));
     } finally {
-      this.open.delete(opened);
-      this.readAtEnd.set(socket, socket.bytesRead);
+      inbox.remove(opened);
+      if (inbox.requests.size === 0) this.inboxes.delete(address);
     }
   }
 }

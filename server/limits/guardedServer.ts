@@ -6,8 +6,11 @@ import { Turns } from './Turns';
 
 /** A browser waits for each answer before it sends more on that connection. */
 const MOST_UNANSWERED = 8;
-/** A phone that has lost its line would otherwise keep its download in memory, and so would whoever reads nothing. */
-const STANDSTILL_MS = 30_000;
+/**
+ * A phone that has lost its line would otherwise keep its download, and so would whoever reads nothing. On a slow line
+ * the buffers between can take more than a minute to ask for more.
+ */
+const STANDSTILL_MS = 120_000;
 const ARRIVAL = { requestTimeout: SAVE_TRANSFER_MS, headersTimeout: 10_000, connectionsCheckingInterval: 1000 };
 const LENGTH_REQUIRED = 'HTTP/1.1 411 Length Required\r\nconnection: close\r\ncontent-length: 0\r\n\r\n';
 
@@ -25,7 +28,9 @@ export function guardedServer(listener: RequestListener, proxies: BlockList): Se
 
     if ((unanswered.get(socket) ?? 0) > MOST_UNANSWERED) socket.destroy();
     else if (request.headers['transfer-encoding']) socket.end(LENGTH_REQUIRED).destroy();
-    else listener(request, response);
+    else if (response.socket) listener(request, response);
+    // Node ends no answer whose turn hasn't come when the connection breaks, so none is begun before.
+    else response.once('socket', () => socket.destroyed || listener(request, response));
   });
 
   // Connections are accepted in the order in which they came. Unread, a thousand of them hold up nobody behind.
