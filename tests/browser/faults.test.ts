@@ -161,6 +161,17 @@ describe('on a bad line', () => {
   });
 
   test.each<[string, (route: Route) => unknown]>([
+    ['lacks its', route => route.fulfill({ status: 404 })],
+    ['still sends an earlier', route => route.fulfill({ body: '{"resources":{}}\n' })],
+  ])('a server that %s list of files stops nobody who loses a request twice', async (_, answer) => {
+    await openRoad(async page => {
+      await page.route(/res\/manifest\.json/, answer);
+      await failsAtFirst(/cfg-db/, route => route.abort(), 2)(page);
+    });
+    expect(await panels()).toEqual(['PanelMain']);
+  });
+
+  test.each<[string, (route: Route) => unknown]>([
     ['tells that its old files are missing', route => route.fulfill({ status: 404 })],
     ['sends its start page for them', route => route.fulfill({ contentType: 'text/html', body: '<p>' })],
     ['lets no other page know', route => route.abort()],

@@ -11,7 +11,7 @@ declare const START_MANIFEST: string;
 /** Of a file that fails while the server answers for others. A bad line loses one request in ten, and a start makes 60. */
 const TRIES = 8;
 /** Once the server has another build. Some keep the files of the one before. */
-const LATE_TRIES = 2;
+const LATE_TRIES = 4;
 const PAUSE_MILLISECONDS = 700;
 const LOOK_MILLISECONDS = 500;
 /** Shorter waits pass without a word. */
@@ -107,7 +107,7 @@ export class Downloads {
     this.watchSilence();
     const cache = this.doubtful.has(file) ? 'reload' : 'default';
     const response = await fetch(addressOf(file), { cache, signal: this.line.signal });
-    if (!response.ok) throw new Error(`${file}: status ${response.status}`);
+    if (!response.ok) throw new Error(`${file}: status ${response.status}`, { cause: response.status });
     // Some servers answer for a missing file with their start page, and a hotspot does for all with its own.
     if (response.headers.get('content-type')?.includes('text/html')) throw new Error(`${file}: a web page came`);
 
@@ -146,7 +146,10 @@ export class Downloads {
   private async checkServer(): Promise<boolean> {
     for (;;) {
       await pause();
-      const manifest = await this.request(MANIFEST_FILE).then(textOf, () => null);
+      // A server that lacks this file is there all the same, and tells of no other build.
+      const manifest = await this.request(MANIFEST_FILE).then(textOf, ({ cause }) =>
+        cause === 404 ? this.manifest : null,
+      );
       this.isCutOff = manifest === null;
       if (manifest !== null) return manifest === this.manifest;
     }
