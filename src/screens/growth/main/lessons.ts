@@ -96,7 +96,9 @@ export function startDueLesson(unlocked?: PLAY_METHOD): void {
   GuideManager.tryStartGuide(guideId);
   // Where guides are switched off, an unlock still opens its realm, but nothing may drag the player to another page.
   const hasStarted = GuideManager.getRunnungGuideId() === guideId;
-  if (realm && (unlocked || hasStarted)) mgrSecretRealm.tryTriggerSecretRealm(...realm);
+  const hasOpened = realm && (unlocked || hasStarted) && mgrSecretRealm.tryTriggerSecretRealm(...realm);
+  // Past the first stages, breaking the lesson off must not bring a realm each time.
+  if (hasOpened && hasStarted && !mgrGame.isCanTrigerGuide(guideId)) GuideManager.manualMarkComplete(guideId);
   // An unlock has turned to its page already, and by now the player may have left it.
   if (introduces && hasStarted && !unlocked) MsgHandler.sendMsg(MESSAGE.MSG_CHANGE_MAIN_PAGE, UNLOCKS[introduces].page);
 }
