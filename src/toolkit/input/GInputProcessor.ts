@@ -173,9 +173,12 @@ export class GInputProcessor extends Component {
   }
 
   /** Something else has come into view where the finger went down. */
-  private isCovered({ began, isIdle, downPos, tap }: TouchState): boolean {
+  private isCovered({ began, isIdle, downPos, downTargets, tap }: TouchState): boolean {
     if (!began || isIdle) return false;
-    return appearanceOf(findTarget(this.owner, downPos)) !== tap?.appearance;
+    if (appearanceOf(downTargets[0]) !== tap?.appearance) return true;
+    const met = appearanceOf(findTarget(this.owner, downPos));
+    // A pressed button shrinks, and may bare the panel on which it stands.
+    return met !== tap?.appearance && !downTargets.some(({ appearance }) => appearance && appearance === met);
   }
 
   private onTouchCancel(raw: PointerInput): void {
