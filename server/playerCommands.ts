@@ -26,7 +26,7 @@ export function playerCommands(setup: Setup): Record<string, Command> {
 
     getUserCloudStorage: command(Nothing, async ({ uid }) => {
       const save = await players.readCloudSave(uid);
-      if (save && (await isIntact(save))) return save;
+      if (save && isIntact(save)) return save;
       // The game replaces a copy whose text is no record. So it hears of a damaged one from here alone.
       return { data: save ? 'damaged' : '', bService: true };
     }),
