@@ -33,8 +33,8 @@ async function askInTime(request: Request): Promise<Response> {
 const isPassing = (error: unknown) =>
   error instanceof Outage || (error instanceof LibsqlError && /SQLITE_BUSY|too late/.test(error.message));
 
-/** Of an address, or of a message that quotes it or the header with its token. */
-const withoutSecrets = (text: string) => text.replace(/(?<=\/\/)[^?\s]*@|[?#][^'"]*|"Bearer [\s\S]*"/g, '');
+/** Of an address, or of a message that quotes it, a part of it, or the header with its token. */
+const withoutSecrets = (text: string) => text.replace(/(?<=\/\/)[^?\s]*@|[?#][^'"]*|"[\s\S]*"/g, '');
 
 /** A libSQL server. It may be away when the service starts, and fall silent at any time. */
 export class DatabaseServer implements Database {

@@ -138,6 +138,7 @@ describe('a database server', () => {
     ['a wrong token', 'http://HOST/?authToken=SECRET', 'HTTP status 401'],
     ['a token that fits into no header', 'http://HOST/?authToken=x%0ASECRET', 'invalid header'],
     ['a password', 'http://user:SECRET@HOST/', 'credentials'],
+    ['a token without its name', 'http://HOST/?SECRET', 'query parameter'],
     ['a malformed address', '//HOST/?authToken=SECRET', 'not in a valid format'],
   ])('that can never be used for %s is told, but no secret', async (_case, url, reason) => {
     status = 401;
