@@ -1,6 +1,8 @@
 import { describe, expect, test } from 'vitest';
+import { ITEM_ID } from '@/config/Const';
 import type { Rect } from '@/engine/math/Rect';
 import { type Point, Vec2 } from '@/engine/math/Vec2';
+import { mgrItems } from '@/systems/mgrItems';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { UiList } from '@/toolkit/components/UiList';
 import { UiRoot } from '@/toolkit/components/UiRoot';
@@ -8,7 +10,7 @@ import { findTarget, tapTargetOf } from '@/toolkit/input/nearMisses';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 import { FguiTools } from '@/ui/touch/FguiTools';
 import { ViewManager } from '@/ui/ViewManager';
-import { isShown } from '../../tools/headless/findObjects';
+import { isShown, reach } from '../../tools/headless/findObjects';
 import type { Game } from '../../tools/headless/Game';
 import role from '../../tools/shot/scenes/role';
 import { belongings as ownedThings } from '../faults/belongings';
@@ -22,6 +24,8 @@ const WINDOWS = [PHONE, { width: 360, height: 720 }, { width: 360, height: 840 }
 /** Of a list's cells, which all do the same. */
 const CELLS = 2;
 const TAPS = 8;
+/** Seconds from tap to tap, so that none counts as a quick one. */
+const BEAT = 0.65;
 
 /** The story has nothing to tap, the debug menus are not the player's, and the last states show nothing else to tap. */
 const LEFT_OUT =
@@ -96,7 +100,7 @@ describe('quick taps on anything', () => {
 });
 
 test.each(WINDOWS)(
-  'what a dialog over the hero bares when it stays away takes nothing, in a window of $width × $height',
+  'whoever levels up in a steady rhythm loses nothing when his experience has run out, in a window of $width × $height',
   async frameSize => {
     const game = await startMidGame({ frameSize });
     const open = (name: string) => {
@@ -112,14 +116,35 @@ test.each(WINDOWS)(
     }
 
     await open('PanelMain');
+    const levelUp = reach('CC_buttonLevelUp');
     const bared = [...spots()].filter(([path, place]) => {
       return path.startsWith('PanelMain') && dialogButtons.some(button => button.intersects(boxOf(place)));
     });
     for (const [path, place] of bared) {
       await open('PanelMain');
+      mgrItems.addItemAmount(ITEM_ID.EXP, -mgrItems.getItemAmount(ITEM_ID.EXP));
       const before = ownedThings();
-      game.touch(place);
+      for (const next of [place, levelUp, place, levelUp]) {
+        game.touch(next);
+        game.step(BEAT);
+        await game.world.settle();
+      }
       expect(ownedThings(), path).toEqual(before);
     }
+  },
+);
+
+test.each(['PanelEquipmentInfo', 'PanelRemainWearedDetail'])(
+  'whoever taps twice where a reward over %s says how to close it strengthens nothing',
+  async name => {
+    const game = await show(name, PHONE);
+    await game.tap('CC_buttonFreeAd');
+    await game.until(() => game.isShown('PanelGetItemDialog'));
+    const hint = FguiTools.getGlobalBoundingBox(game.find('PanelGetItemDialog/closeHint')).center;
+    await game.tapAt(hint);
+    expect(game.panels).not.toContain('PanelGetItemDialog');
+    const before = ownedThings();
+    await game.tapAt(hint);
+    expect(ownedThings()).toEqual(before);
   },
 );

@@ -94,7 +94,7 @@ export const spark = (options: PictureOptions, offset = 0) =>
 
 /** The blinking line under a dialog that closes by a tap beside it. Its ground hides what lies there, such as icons. */
 export const closeHint = (options: Options = { centerX: 0, bottom: -68 }, words = '点击空白处关闭') =>
-  group('', { size: [210, 38], ...options }, [
+  group('closeHint', { size: [210, 38], ...options }, [
     pill({ left: 0, right: 0, centerY: 0, height: 36 }),
     text('', words, { ...outlined(22, color.quiet), centerX: 0, centerY: 0, motion: blink(0.5) }),
   ]);

@@ -104,8 +104,9 @@ const levelUp = [
     { color: 'grey', colors: { bCanLevelUp: { true: 'gold' } }, centerX: 0, top: 584, size: [184, 60], fontSize: 30 },
     [badge('', { right: -10, top: -10, show: { bCanLevelUp: true }, motion: hop })],
   ),
+  // Above the cards of the level-up dialog, or a tap meant for one would spend a coupon when the dialog stays away.
   // Its title is the time until the next coupon.
-  customButton('CC_buttonFreeLevelUp', { centerX: -171, top: 584, size: [134, 60] }, [
+  customButton('CC_buttonFreeLevelUp', { left: 120, top: 444, size: [134, 60] }, [
     image('', common('button-jade'), {
       fill: true,
       outset: [3.5, 3.5, 3.5, 9],
