@@ -30,6 +30,7 @@ const eyes = (center: Pair, width: number, offset: number) =>
   });
 
 export const yardScene: Child = [
+  graph('', { left: 0, right: 0, top: -200, height: 102, color: '#5CB8DC' }),
   image('', 'ui://mainPlayer/sky', { fill: [0, -100, 0, 666] }),
   graph('', { left: 0, right: 0, bottom: 0, height: 830, color: '#5DB070' }),
   footing([
