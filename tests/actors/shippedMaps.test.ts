@@ -127,6 +127,8 @@ function waysOf({ elements }: RoadSegment): Point[][] {
   );
 }
 
+/** How far from a fork its arrows stand, and how wide each takes a tap. */
+const ARROW = { from: 180, width: 150 };
 const HALF_FACE = 20;
 /** Of a chest, and of what it spills. */
 const LOOT_HEIGHT = 25;
@@ -194,6 +196,15 @@ describe.each(MODULES)('module $id', ({ id, pattern, sideChests }) => {
       const [chest] = chests.slice(1).sort((a, b) => gapToFork(a) - gapToFork(b));
       const seen = lights.filter(({ x, y }) => Math.abs(x - fork.pos.x) < 320 && Math.abs(y - fork.pos.y) < 400);
       expect(new Set(seen.map(branchOf))).toEqual(new Set([branchOf(chest)]));
+    }
+  });
+
+  test('parts widely enough at every fork that no arrow covers the other', () => {
+    for (const { pos, roadSegment } of roadPath ? forksOf(roadPath) : []) {
+      const [left, right] = roadSegment.map(({ elements: [{ pos: next }] }) =>
+        between(pos, next, ARROW.from / distance(pos, next)),
+      );
+      expect(distance(left, right)).toBeGreaterThan(ARROW.width);
     }
   });
 
