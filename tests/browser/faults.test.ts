@@ -233,6 +233,17 @@ describe('in a poor home', () => {
     expect(await game.page.getByRole('status').textContent()).toContain('浏览器太旧');
   });
 
+  test('a game that fails at every frame asks for its script once more at most', async () => {
+    const asked: string[] = [];
+    const prepare = (page: Page) => {
+      page.on('request', request => asked.push(new URL(request.url()).pathname));
+      return page.addInitScript('delete Array.prototype.findLast');
+    };
+    game = await site.visit({ size: SIZE, query: '', prepare });
+    await expect.poll(() => game.errors.length, PATIENTLY).toBeGreaterThan(9);
+    expect(asked.filter(path => path.startsWith('/assets/')).length).toBeLessThan(3);
+  });
+
   test.each([
     ['Version/18.0 Safari/605.1.15', true],
     ['Gecko/20100101 Firefox/140.0', false],
