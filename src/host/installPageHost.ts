@@ -31,11 +31,14 @@ async function post(url: URL, data: object): Promise<Fields> {
     body: isLong ? await pack(text) : text,
     signal: AbortSignal.timeout(url.pathname.endsWith('CloudStorage') ? SAVE_TRANSFER_MS : REQUEST_MS),
   };
-  let response = await fetch(url, request);
+  const ask = () => fetch(url, request);
+  // Without them, whoever has lost his record begins a new game, only to lose that to his cloud save at the next visit.
+  const mayRepeat = /\/(session|getUserCloudStorage)$/.test(url.pathname);
+  let response = await (mayRepeat ? ask().catch(ask) : ask());
   // Somebody is changing the service's data, and it has done nothing yet.
   while (response.status === 503) {
     await new Promise(resolve => setTimeout(resolve, BUSY_MS));
-    response = await fetch(url, request);
+    response = await ask();
   }
   return answerOf(response);
 }

@@ -185,4 +185,18 @@ describe('two phones on one service', () => {
   test('neither has met an error', () => {
     expect([...strong.errors, ...weak.errors]).toEqual([]);
   });
+
+  test('the wiped phone has its hero also on a line that loses each first request', async () => {
+    const before = await strong.call('player');
+    const lost = new Set<string>();
+    await strong.page.route(/session|getUserCloudStorage/, route => {
+      const url = route.request().url();
+      const isLost = !lost.has(url);
+      lost.add(url);
+      return isLost ? route.abort() : route.continue();
+    });
+    await restart(strong);
+    expect(await strong.call('player')).toEqual(before);
+    expect(lost.size).toBe(2);
+  });
 });
