@@ -5,9 +5,11 @@ import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
+import { setTimeout } from 'node:timers/promises';
 import { type Client, createClient, type ResultSet, type Value } from '@libsql/client';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { openDatabase } from './database';
+import { Turns } from './limits/Turns';
 
 const FIRST_TABLES = `
   CREATE TABLE players (uid TEXT PRIMARY KEY, tokenHash TEXT NOT NULL UNIQUE, cloudSave TEXT);
@@ -117,6 +119,23 @@ describe('a database server', () => {
     await expect.poll(read, { timeout: 5000 }).toMatchObject({ rows: [] });
     await expect.poll(() => log.mock.calls.length, { timeout: 10_000 }).toBe(2);
     expect(told()).toMatch(/ until the database at http:\S+:\d+\/ answers.* closed\n.* are back/);
+  });
+
+  test('that is slow is asked for each address in turn', async () => {
+    const database = await openDatabase(`http://${address}`);
+    await database.execute('SELECT 1');
+    const turns = new Turns();
+    const answered: string[] = [];
+    const ask = (caller: string) =>
+      turns.take(caller, async () => {
+        await database.execute('SELECT 1');
+        answered.push(caller);
+      });
+    pause = setTimeout(300);
+    const flood = Array.from({ length: 200 }, () => ask('many'));
+    await setTimeout(100);
+    await Promise.all([...flood, ask('one')]);
+    expect(answered.indexOf('one')).toBeLessThan(50);
   });
 
   test('that falls silent costs a request its few seconds, and undoes nothing once it goes on', async () => {

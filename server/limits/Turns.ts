@@ -4,6 +4,8 @@ import { setImmediate } from 'node:timers/promises';
 const PAUSE_ROUNDS = 32;
 /** What takes no longer needs no pause after it. */
 const SHORT_MS = 5;
+/** A database server is asked no more at once, and whoever has started and waits for it can't be overtaken. */
+const MOST_STARTED = 20;
 /** In milliseconds. To read and answer a request takes time too. */
 const LEAST_CHARGE = 1;
 
@@ -22,6 +24,8 @@ export class Turns {
   private readonly lines = new Map<string, Line>();
   /** The charge of the last one started. Newcomers begin there, or they would shut out all the others. */
   private level = 0;
+  private started = 0;
+  private tellOfEnd = () => {};
 
   async take<Result>(address: string, work: () => Result): Promise<Awaited<Result>> {
     const line = this.lines.get(address) ?? { charge: 0, waiting: [] };
@@ -33,11 +37,14 @@ export class Turns {
       if (isIdle) this.startAll();
     });
     line.charge += LEAST_CHARGE;
+    this.started += 1;
     const start = performance.now();
     try {
       return await work();
     } finally {
       line.charge += performance.now() - start;
+      this.started -= 1;
+      this.tellOfEnd();
     }
   }
 
@@ -51,6 +58,11 @@ export class Turns {
       await setImmediate();
       const end = performance.now();
       if (end - start > SHORT_MS) await letOthersArrive(end + end - start);
+      while (this.started >= MOST_STARTED) {
+        await new Promise<void>(resolve => {
+          this.tellOfEnd = resolve;
+        });
+      }
     }
     this.lines.clear();
   }
