@@ -87,6 +87,7 @@ test.each([
   ['that claim much and bring little', 40, 499_000, 15_000],
   ['that claim much and bring a lot', 200, 499_000, 60_000],
   ['that claim as much as a usual save, and bring nothing', 900, 11_000, 0],
+  ['that bring all but a byte', 20, 500_000, 499_999],
 ])("half-sent uploads %s don't push out a neighbour's", async (_case, count, length, brought) => {
   const upload = (size: number) =>
     `POST /api/c/setUserCloudStorage HTTP/1.1\r\nhost: game\r\ncontent-type: application/json\r\nconnection: close\r\ncontent-length: ${size}\r\n\r\n`;

@@ -10,8 +10,8 @@ const REFUSAL_DELAY_MS = 2000;
 interface OpenRequest {
   request: IncomingMessage;
   bytes: number;
-  /** How many of them are still to come. */
-  left: number;
+  /** How many of them have come. */
+  arrived: number;
 }
 
 /** What one address has sent, and waits for. */
@@ -22,7 +22,7 @@ class Inbox {
   add(opened: OpenRequest): void {
     this.requests.add(opened);
     opened.request.on('data', ({ length }: Buffer) => {
-      opened.left -= length;
+      opened.arrived += length;
       this.arrived += length;
       if (this.arrived > MOST_BYTES) this.makeRoom();
     });
@@ -30,16 +30,17 @@ class Inbox {
 
   remove(opened: OpenRequest): void {
     this.requests.delete(opened);
-    this.arrived -= opened.bytes - opened.left;
+    this.arrived -= opened.arrived;
   }
 
-  /** Whoever has most left to send gives way. To claim much costs nothing, and a usual save is small. */
+  /** Whoever has brought most gives way. A usual save is so small that only a thousand like it could crowd it out. */
   private makeRoom(): void {
     let excess = this.arrived - MOST_BYTES;
-    for (const { request, bytes, left } of [...this.requests].sort((one, other) => other.left - one.left)) {
-      if (excess <= 0 || left === 0) return;
+    for (const { request, arrived } of [...this.requests].sort((one, other) => other.arrived - one.arrived)) {
+      if (excess <= 0) return;
+      if (request.complete) continue;
       request.destroy();
-      excess -= bytes - left;
+      excess -= arrived;
     }
   }
 }
@@ -64,7 +65,7 @@ export class RequestQueue {
       await setTimeout(REFUSAL_DELAY_MS);
       throw new Refusal('Too many requests at once', 429);
     }
-    const opened = { request, bytes, left: bytes };
+    const opened = { request, bytes, arrived: 0 };
     this.inboxes.set(address, inbox);
     inbox.add(opened);
     try {
