@@ -140,6 +140,7 @@ test.each(['PanelEquipmentInfo', 'PanelRemainWearedDetail'])(
     const game = await show(name, PHONE);
     await game.tap('CC_buttonFreeAd');
     await game.until(() => game.isShown('PanelGetItemDialog'));
+    await game.rest();
     const hint = FguiTools.getGlobalBoundingBox(game.find('PanelGetItemDialog/closeHint')).center;
     await game.tapAt(hint);
     expect(game.panels).not.toContain('PanelGetItemDialog');

@@ -51,5 +51,5 @@ export default dialog({ size: [720, 840], transitions: [opening] }, [
     verticalAlign: 'middle',
   }),
   group('title', { centerX: 0, top: 282, size: [360, 84], pivot: 0.5 }, [ribbon('恭喜获得', { size: [360, 84] })]),
-  closeHint({ centerX: 0, midY: 856 }),
+  closeHint({ centerX: 0, midY: 790 }),
 ]);
