@@ -11,9 +11,10 @@ export function standOn(holder: UiObject, figure: Node, facing: Facing, scale: n
   figure.setScale(facing === 'left' ? -scale : scale, scale);
 }
 
-/** A hero in his plain look. */
+/** A hero in his plain look. What he is given to wear at once he wears when he appears. */
 export function standHero(holder: UiObject, facing: Facing = 'left', scale = 0.8): RoleAvatar {
   const hero = new RoleAvatar(holder.node);
+  hero.opacity = 0;
   standOn(holder, hero, facing, scale);
   return hero;
 }

@@ -28,6 +28,7 @@ export class RoleAvatar extends AvatarParent {
     });
     this.loadFigure('game/RoleDefault');
     this.addComponent(CCLifeCycleMonitor).setUpdateCallback(dt => {
+      if (this.wardrobe?.isComplete) this.opacity = 255;
       this.wardrobe?.update(dt);
       this.updateWingPos();
     });

@@ -21,8 +21,14 @@ export class Wardrobe {
   private readonly lastChangeOfSlot = new Map<string, number>();
   private readonly lastChangeOfPart = new Map<string, number>();
   private changes = 0;
+  private awaited = 0;
 
   constructor(private readonly skeleton: Skeleton) {}
+
+  /** Whether all that was put on is there. */
+  get isComplete(): boolean {
+    return this.awaited === 0;
+  }
 
   /** Replaces the slots that the row names, as soon as its pictures are there. */
   putOn(clothing: ClothingRow): void {
@@ -31,7 +37,9 @@ export class Wardrobe {
     for (const [slot] of attachments) this.lastChangeOfSlot.set(slot, change);
     this.lastChangeOfPart.set(clothing.part, change);
 
+    this.awaited += 1;
     CTools.loadRes(clothing.partSpine, SkeletonData, (_error, source) => {
+      this.awaited -= 1;
       if (!source || !this.skeleton.isValid) return;
 
       if (this.lastChangeOfPart.get(clothing.part) === change) this.changeEffectPart(clothing, source);

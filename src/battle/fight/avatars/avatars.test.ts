@@ -3,6 +3,7 @@ import { DbManager } from '@/config/DbManager';
 import { director } from '@/engine/director';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { HeadlessWorld } from '@/engine/headless/HeadlessWorld';
+import { resources } from '@/engine/resources/resources';
 import database from '../../../../content/tables/database';
 import { PetAvatar } from './PetAvatar';
 import { RoleAvatar } from './RoleAvatar';
@@ -39,6 +40,27 @@ test('clothes that failed to load are tried again', async () => {
   expect((await dress(avatar, 'fashion-umbrella'))('weapon')).toBeUndefined();
   unreadable = null;
   expect((await dress(avatar, 'fashion-umbrella'))('weapon')).toContain('umbrella');
+});
+
+test('a hero who was out of sight appears once his clothes have come, or could not be loaded', async () => {
+  const { read } = world.files;
+  for (const isLost of [false, true]) {
+    let answer = () => {};
+    world.files.read = (file, done) => {
+      if (!file.includes('headwear-pot')) return read(file, done);
+      answer = () => (isLost ? done(new Error('offline'), null) : read(file, done));
+    };
+    const avatar = new RoleAvatar(director.scene);
+    avatar.opacity = 0;
+    await dress(avatar, 'fashion-pot');
+    world.step();
+    expect(avatar.opacity).toBe(0);
+    answer();
+    await world.settle();
+    world.step();
+    expect(avatar.opacity).toBe(255);
+    resources.release('skeletons/headwear-pot');
+  }
 });
 
 test('a hidden slot stays empty while it is dressed, and then shows what it was given last', async () => {
