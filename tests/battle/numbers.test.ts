@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CustomValue1 } from '@/battle/stage/numbers/CustomValue1';
 import type { HURT_TYPE } from '@/config/Const';
 import { mgrGameTimer } from '@/systems/mgrGameTimer';
 import { ViewManager } from '@/ui/ViewManager';
@@ -9,7 +10,13 @@ async function enterPaused() {
   game.step(0.1);
   battle.bPause = true;
   const layer = battle.panel.getHurtValueRoot();
-  return { game, layer, show: (value: number, ...kinds: HURT_TYPE[]) => battle.showHurtValue(hero, value, kinds) };
+  return {
+    game,
+    battle,
+    hero,
+    layer,
+    show: (value: number, ...kinds: HURT_TYPE[]) => battle.showHurtValue(hero, value, kinds),
+  };
 }
 
 test('the most telling kind of a blow chooses its words', async () => {
@@ -35,6 +42,24 @@ test('the numbers of a burst rise to three heights in turn, and are used again',
   expect(layer.numChildren).toBe(0);
   show(1);
   expect(widgets).toContain(layer.children[0]);
+});
+
+test('the numbers of a burst at the edge of the screen stay whole', async () => {
+  const { game, battle, hero, layer, show } = await enterPaused();
+  const { node } = battle.camera;
+  for (const side of [-1, 1]) {
+    node.setPosition(hero.x + side * (ViewManager.width / 2 - 30), node.y);
+    game.step();
+    for (let blow = 0; blow < 9; blow++) show(1234, 'CRITICAL');
+    game.step(0.5);
+    for (const number of layer.children) {
+      if (!(number instanceof CustomValue1)) continue;
+      const reach = (number.labelValue.width * number.scaleX) / 2;
+      expect(layer.x + number.x - reach).toBeGreaterThan(-1);
+      expect(layer.x + number.x + reach).toBeLessThan(ViewManager.width + 1);
+    }
+    game.step(1);
+  }
 });
 
 test('a number that floats moves with the middle of the screen, as the map does, when the window changes', async () => {

@@ -1,6 +1,6 @@
 import type { Point } from '@/battle/actor/Point';
 import { HURT_TYPE } from '@/config/Const';
-import { lerp } from '@/engine/math/scalar';
+import { clamp, lerp } from '@/engine/math/scalar';
 import { easing } from '@/engine/tween/easing';
 import { Tween, tween } from '@/engine/tween/Tween';
 import { CTools } from '@/foundation/CTools';
@@ -48,7 +48,13 @@ class Floating {
 
   riseTo(column: number, { rise, scale }: (typeof SLOTS)[number]): void {
     const { widget } = this;
-    this.x = widget.x + column * (widget.labelValue.width * scale + COLUMN_GAP);
+    const width = widget.labelValue.width * scale;
+    this.x = widget.x + column * (width + COLUMN_GAP);
+    // The layer scrolls with the map, and its origin shows where the screen's left edge is.
+    const left = -(widget.parent?.x ?? 0);
+    const right = left + ViewManager.width;
+    const isInSight = widget.x > left && widget.x < right;
+    if (isInSight) this.x = clamp(this.x, left + width / 2, right - width / 2);
     this.top = widget.y - rise;
     this.scale = scale;
   }
