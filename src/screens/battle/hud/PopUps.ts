@@ -1,16 +1,19 @@
 import type { Actor } from '@/battle/actor/Actor';
 import { tween } from '@/engine/tween/Tween';
 import type { PanelGame } from '@/screens/battle/PanelGame';
-import { CustomExp } from './CustomExp';
+import { CustomExp, EXP_RISE } from './CustomExp';
 import { CustomSkillName } from './CustomSkillName';
 import { placeOver } from './placeOver';
 import { WidgetPool } from './WidgetPool';
 
 const NAME_SCALE = 0.8;
+const EXP_WIDTH = 150;
+const EXP_HEIGHT = 30;
 
 /** What shows beside a fighter for a moment: gained experience and the names of skills. */
 export class PopUps {
   private readonly customExpPool = new WidgetPool(CustomExp);
+  private readonly shownExps = new Set<CustomExp>();
   private readonly skillNamePool = new WidgetPool(CustomSkillName);
   /** By fighter, for as long as one of his names shows: the pictures that wait behind it. */
   private readonly skillQueues = new Map<Actor, string[]>();
@@ -20,8 +23,24 @@ export class PopUps {
   showExp(actor: Actor, value: number): void {
     const float = this.customExpPool.take(this.panel.nodeHurtValueRoot);
     // This layer lies on the map.
-    float.setPosition(actor.x - 80, -actor.y - 60);
-    float.fillData(value, () => this.customExpPool.put(float));
+    const x = actor.x - 80;
+    float.setPosition(x, this.freeLineAt(x, -actor.y - 60));
+    this.shownExps.add(float);
+    float.fillData(value, () => {
+      this.shownExps.delete(float);
+      this.customExpPool.put(float);
+    });
+  }
+
+  /** Foes who fall together each bring a gain, and none may cover another. */
+  private freeLineAt(x: number, y: number): number {
+    for (const shown of this.shownExps) {
+      const isBeside = Math.abs(shown.x - x) >= EXP_WIDTH;
+      const isAbove = y <= shown.y - EXP_HEIGHT - EXP_RISE;
+      const isBelow = y >= shown.y + EXP_HEIGHT;
+      if (!isBeside && !isAbove && !isBelow) return this.freeLineAt(x, shown.y + EXP_HEIGHT);
+    }
+    return y;
   }
 
   /** One fighter's names follow one another; different fighters don't wait for each other. */
