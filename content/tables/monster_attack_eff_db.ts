@@ -12,7 +12,8 @@ function attack(effects: string[]): MonsterAttackEffRow {
     effPrefabs: effects.map(effect => `game/fx/${effect}`),
     effPrefabParams: effects.map(() => []),
     effShowDelayTimes: effects.map(() => BLOW),
-    effOnRoles: effects.map(() => true),
+    // These are drawn before the striker's feet, all others around whom he hits.
+    effOnRoles: effects.map(effect => !effect.startsWith('beast/')),
     atkNames: effects.map(effect => effect.split('/')[1]),
   };
 }

@@ -9,7 +9,7 @@ interface Body {
 }
 
 interface Striker extends Body {
-  /** The effect of its blow on the hero. */
+  /** The effect of its blow. */
   blow: string;
 }
 
