@@ -156,7 +156,12 @@ export class mgrPVP extends WillResetRecordManager {
       mgrTip.showMsgTip('挑战券不足');
       return;
     }
-    BattleLoader.load({ mapUrl: ARENA_MAP }, stageMapJson => {
+    const { clothingIds, wingId } = opponent.batchUserData;
+    const clothes = [
+      ...clothingIds.map(clothingId => db.get_from_clothing_db(clothingId, true)?.partSpine),
+      wingId ? db.get_from_wing_db(wingId)?.spineUrl : undefined,
+    ];
+    BattleLoader.load({ mapUrl: ARENA_MAP, clothes }, stageMapJson => {
       onStarted?.();
       this.useChallengeCount();
       ViewManager.closeAllPanels();

@@ -6,6 +6,8 @@ import { db } from '@/config/db';
 import { RANK_LIST_LENGTH } from '@/contract/rankings';
 import { FRAME_SECONDS } from '@/engine/director';
 import { Vec2 } from '@/engine/math/Vec2';
+import { resources } from '@/engine/resources/resources';
+import { SkeletonData } from '@/engine/skeleton/SkeletonData';
 import { baseValue } from '@/systems/data/BatchData';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrPVP } from '@/systems/mgrPVP';
@@ -179,6 +181,20 @@ test('the next wave starts when the time is up, or as soon as the last is beaten
   game.step(0.1);
   expect(waves.getCurWaveNum()).toBe(3);
   expect(waves.isInGenerateWavePre()).toBe(true);
+});
+
+test('a rival appears in his clothes and wings', async () => {
+  const game = await startPlannedGame(28, 1);
+  mgrItems.addItemAmount(ITEM_ID.PVP_CHALLENGE_ITEM, 1);
+  const rival = mgrPVP.randomOneRankItemByRankId(20);
+  Object.assign(rival.batchUserData, { clothingIds: ['fashion-pot'], wingId: 'wings-kite' });
+  let worn: unknown[] = [];
+  await enterBattle(game, () =>
+    mgrPVP.startStage(rival, () => {
+      worn = ['skeletons/headwear-pot', 'skeletons/wings-kite'].map(url => resources.get(url, SkeletonData));
+    }),
+  );
+  expect(worn).toEqual([expect.any(SkeletonData), expect.any(SkeletonData)]);
 });
 
 test('a duel is won when the rival falls for good, while a spirit is about to raise the hero', async () => {

@@ -17,6 +17,8 @@ export interface BattleRequest {
   bSprites?: boolean;
   /** A stage of the road, as against a trip aside to a realm or the arena. */
   bOnRoad?: boolean;
+  /** The skeletons of what an opponent wears, so that he appears dressed. */
+  clothes?: readonly (string | undefined)[];
   /** Runs when the map file cannot be loaded, or the battle is given up. For a screen that has no other way on. */
   onFailed?: () => void;
 }
@@ -100,8 +102,10 @@ const urlsOf = ({ actorResData: { prefabUrl, components } }: MapActorRecord) =>
   prefabUrl ? [prefabUrl] : components.map(({ data }) => data.url);
 
 /** What every battle uses, and the backgrounds. */
-function addFirstSights(queue: TaskManager, map: StageMapJson, { stageId, bSprites }: BattleRequest): void {
+function addFirstSights(queue: TaskManager, map: StageMapJson, request: BattleRequest): void {
+  const { stageId, bSprites, clothes = [] } = request;
   mgrGame.addGamePreLoadRes(stageId, queue);
+  for (const url of clothes) queue.addSpine(url);
   const seen = new Set<string>();
   const isNew = (url: string) => !seen.has(url) && seen.add(url);
   for (const { category, actorResData } of map.actors) {
