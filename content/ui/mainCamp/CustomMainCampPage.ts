@@ -68,9 +68,10 @@ const building = ({ members: [name], picture, foot: [x, y], life }: Place) =>
 
 const signs = ({ members: [, name], title, foot: [x, y] }: Place) => [
   image(`CC_lock${name}`, art('locked'), { center: [x, y + 24] }),
-  group(`CC_title${name}`, { size: [168, 52], center: [x, y + 30], motion: entrance(popIn()) }, [
-    plaque({ left: 0, right: 0, height: 52 }),
-    text('', title, { ...outlined(29), centerX: 0, centerY: -1 }),
+  // The code hangs the badge from the upper right corner, so that lies off the plaque's own.
+  group(`CC_title${name}`, { size: [152, 68], center: [x - 8, y + 22], motion: entrance(popIn()) }, [
+    plaque({ left: 0, top: 16, width: 168, height: 52 }),
+    text('', title, { ...outlined(29), centerX: 8, centerY: 7 }),
   ]),
 ];
 

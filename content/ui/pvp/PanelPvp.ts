@@ -72,14 +72,17 @@ const ownBar = group('', { left: 0, right: 0, bottom: 0, height: 184, opaque: tr
   group('CC_nodeCountdown', { at: [26, 154], size: [200, 26] }, [
     text('CC_labelCountRecoverTime', '', { ...outlined(19, color.quiet), centerY: 0 }),
   ]),
-  button('CC_buttonChallenge', '挑战', {
-    color: 'gold',
-    icon: common('sign-power'),
-    fontSize: 38,
-    size: [368, 76],
-    right: 22,
-    top: 94,
-  }),
+  // The code hangs the badge from the upper right corner, so that lies off the golden ground's own.
+  customButton('CC_buttonChallenge', { size: [352, 92], right: 38, top: 78 }, [
+    button('', '挑战', {
+      color: 'gold',
+      icon: common('sign-power'),
+      fontSize: 38,
+      size: [368, 76],
+      at: [0, 16],
+      touchable: false,
+    }),
+  ]),
 ]);
 
 export default panel({ transitions: [transition('podium', leadersLand)] }, [
