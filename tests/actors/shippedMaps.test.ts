@@ -130,6 +130,7 @@ function waysOf({ elements }: RoadSegment): Point[][] {
 /** How far from a fork its arrows stand, and how wide each takes a tap. */
 const ARROW = { from: 180, width: 150 };
 const HALF_FACE = 20;
+const HALF_CHEST = 45;
 /** Of a chest, and of what it spills. */
 const LOOT_HEIGHT = 25;
 
@@ -218,6 +219,11 @@ describe.each(MODULES)('module $id', ({ id, pattern, sideChests }) => {
     );
     expect(new Set(fights.flatMap(place => propsHiding(place, props)))).toEqual(new Set());
     expect(monsters.flatMap(monster => propsHiding(monster, props, HALF_FACE))).toEqual([]);
+  });
+
+  test('has every chest beside the road, where nobody walks through it', () => {
+    const steps = ways.flatMap(way => pointsAlong(way, 20));
+    expect(chests.filter(chest => steps.some(step => distance(step, chest) < HALF_CHEST))).toEqual([]);
   });
 
   test('has no chest and no loot behind anything wider than the post of a light', () => {

@@ -32,8 +32,18 @@ const LOOT_HEIGHT = 25;
  * instead of him walking into their midst.
  */
 const CHALLENGES = range(0, 8).map(step => 200 - 10 * step);
-/** The road chest stands this far past a group, and well inside the 150 from which the hero opens it. */
-const ROAD_CHEST = { after: 150, aside: [95, -95, 75, -75], footRoom: 18, awayFromMonsters: 110 };
+/**
+ * The road chest stands this far past a group, and well inside the 150 from which the hero opens it: beside his halt or,
+ * where the road bends or forks so that he would walk through it there, beside his way to that.
+ */
+const ROAD_CHEST = {
+  after: 150,
+  ahead: [0, -70],
+  aside: [95, -95, 75, -75, 60, -60],
+  footRoom: 18,
+  awayFromRoad: 57,
+  awayFromMonsters: 110,
+};
 
 /** Sets a module's monsters and chests on a layout. */
 export function populate(layout: Layout, module: StageModule, viewBoxOf: ViewBoxOf): Population {
@@ -70,12 +80,14 @@ function roadChest(road: Road, land: Land, before: Fight, monsters: Monster[]): 
   const hasRoom = (place: Point) =>
     land.isFree(place, ROAD_CHEST.footRoom) &&
     !land.isHidden(place, LOOT_HEIGHT) &&
+    road.stretches.flat().every(lane => lane.distanceTo(place) > ROAD_CHEST.awayFromRoad) &&
     monsters.every(monster => distance(monster, place) > ROAD_CHEST.awayFromMonsters);
   for (const { progress, spots } of road.stations) {
     if (spots.length > 1 || progress < before.station.progress + ROAD_CHEST.after) continue;
 
     const [spot] = spots;
-    const place = ROAD_CHEST.aside.map(left => beside(spot, 0, left)).find(hasRoom);
+    const places = ROAD_CHEST.ahead.flatMap(ahead => ROAD_CHEST.aside.map(left => beside(spot, ahead, left)));
+    const place = places.find(hasRoom);
     if (!place) continue;
 
     spot.lane.stopAt(spot);
