@@ -27,6 +27,14 @@ const LATE_ART = 'art/late-';
 /** The story can do without these. They come with the main screen's package or the battle's, which then stays. */
 const AFTER_STORY = ['font/font_more', 'art/items/item-coin'];
 
+/** Code chooses these screens' pictures. One of each atlas brings the others, so that the screen appears complete. */
+const CHOSEN_BY_CODE = {
+  gemstone: ['art/items/gem-raw-white'],
+  mainRuneStone: ['art/skills/skill-quick-slash'],
+  pet: ['art/skills/skill-quick-slash'],
+  remains: ['art/skills/skill-quick-slash', 'art/lettering/relic_CORE_1'],
+};
+
 const isComponent = (file: string) => /^[A-Z]/.test(stem(file));
 
 /** One picture of another package can do without the rest, unless that is a set from which the game picks. */
@@ -60,7 +68,8 @@ function packageStep(folder: string): Step {
       const early = others
         .map(target => (needsPackage(target) ? resourceBehind(target) : target.replace('ui:/', 'fgui')))
         .filter(target => !target.startsWith(LATE_ART) && !(name === 'channel' && AFTER_STORY.includes(target)));
-      const extra = { load: ['font/font_boot'], mainPlayer: AFTER_STORY, game: AFTER_STORY }[name] ?? [];
+      const extra =
+        { load: ['font/font_boot'], mainPlayer: AFTER_STORY, game: AFTER_STORY, ...CHOSEN_BY_CODE }[name] ?? [];
       const needs = unique([...pictures, ...early, ...extra]).filter(need => need !== path);
       output.json(path, 'package', { name, components, dependencies }, needs);
     },
