@@ -42,6 +42,17 @@ test('each tab shows its page alone, over the whole screen', async () => {
   expect(game.errors).toEqual([]);
 });
 
+test('a page stays in sight until the next one has loaded', async () => {
+  const game = await startVeteran();
+  const main = await game.open('PanelMain');
+  await game.until(() => main.pages.get('ROLE')?.isResourceLoaded());
+  const inSight = () => [...main.pages].filter(([, page]) => page.visible).map(([name]) => name);
+  main.switchPage('CAMP');
+  expect(inSight()).toContain('ROLE');
+  await game.until(() => main.pages.get('CAMP')?.isResourceLoaded());
+  expect(inSight()).toEqual(['CAMP']);
+});
+
 test.each<[PLAY_METHOD, MAIN_PAGE, MAIN_PAGE]>([
   ['RUNE', 'ROLE', 'RUNE_STONE'],
   ['PET', 'STAGE', 'ROLE'],

@@ -156,8 +156,11 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
         callback(...landing);
       };
     }
+    this.leaveOtherPages();
     // By now the page may have turned to another one, for the lesson that it starts.
-    for (const [name, each] of this.pages) each.bFocus = name === this.curPage;
+    const current = this.pages.get(this.curPage);
+    if (!current?.isResourceLoaded()) current?.waitResourceLoaded(() => this.leaveOtherPages());
+    if (current) current.bFocus = true;
     this.nodeMenu.setPage('page', this.curPage);
     this.idleFinger?.resetAutoGuideCd();
   }
@@ -171,6 +174,14 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
     this.runeLock.selectedPage = stateOf(MAIN_PAGE.RUNE_STONE);
     this.campLock.selectedPage = stateOf(MAIN_PAGE.CAMP);
     this.relicLock.selectedPage = stateOf(MAIN_PAGE.RELIC);
+  }
+
+  /** While a page loads, the one before stays in sight. */
+  private leaveOtherPages(): void {
+    const current = this.curPage && this.pages.get(this.curPage);
+    for (const page of this.pages.values()) {
+      if (page !== current && (current?.isResourceLoaded() || !page.isResourceLoaded())) page.bFocus = false;
+    }
   }
 
   private createPage(pageName: MAIN_PAGE): MainPageBase | undefined {
