@@ -5,18 +5,28 @@ import type { UiObject } from '@/toolkit/objects/UiObject';
 /** A place where one pet stands at a time. Each figure is made when it is first shown, and then kept. */
 export class PetStand {
   readonly petAvatar = new Map<string, PetAvatar>();
+  private chosenId = '';
 
   constructor(
     private readonly holder: UiObject,
     private readonly scale = 1,
   ) {}
 
+  /** The pet before stays until this one has loaded. */
   show(petId: string): void {
-    if (!this.petAvatar.has(petId)) {
-      const avatar = new PetAvatar(petId, this.holder.node);
-      standOn(this.holder, avatar, 'left', this.scale);
-      this.petAvatar.set(petId, avatar);
-    }
-    for (const [id, avatar] of this.petAvatar) avatar.active = id === petId;
+    this.chosenId = petId;
+    const avatar = this.petAvatar.get(petId) ?? this.makeAvatar(petId);
+    avatar.waitResourceLoaded(() => {
+      if (petId !== this.chosenId) return;
+      for (const [id, each] of this.petAvatar) each.active = id === petId;
+    });
+  }
+
+  private makeAvatar(petId: string): PetAvatar {
+    const avatar = new PetAvatar(petId, this.holder.node);
+    avatar.active = false;
+    standOn(this.holder, avatar, 'left', this.scale);
+    this.petAvatar.set(petId, avatar);
+    return avatar;
   }
 }
