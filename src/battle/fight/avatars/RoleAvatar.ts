@@ -18,6 +18,7 @@ export class RoleAvatar extends AvatarParent {
   curWingId = '';
   private readonly curShowWings = new Map<string, Skeleton>();
   private wardrobe: Wardrobe | undefined;
+  private areWingsAwaited = false;
 
   constructor(parent: Node) {
     super('RoleAvatar');
@@ -28,7 +29,7 @@ export class RoleAvatar extends AvatarParent {
     });
     this.loadFigure('game/RoleDefault');
     this.addComponent(CCLifeCycleMonitor).setUpdateCallback(dt => {
-      if (this.wardrobe?.isComplete) this.opacity = 255;
+      if (this.wardrobe?.isComplete && !this.areWingsAwaited) this.opacity = 255;
       this.wardrobe?.update(dt);
       this.updateWingPos();
     });
@@ -59,9 +60,12 @@ export class RoleAvatar extends AvatarParent {
     if (!wing) return;
 
     this.curWingId = wingId;
+    this.areWingsAwaited = true;
     this.waitResourceLoaded(() =>
       CTools.loadRes(wing.spineUrl, SkeletonData, (_error, data) => {
-        if (data && this.isValid && this.curWingId === wingId) this.showWing(wingId, data);
+        if (!this.isValid || this.curWingId !== wingId) return;
+        this.areWingsAwaited = false;
+        if (data) this.showWing(wingId, data);
       }),
     );
   }

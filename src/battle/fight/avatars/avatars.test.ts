@@ -42,24 +42,28 @@ test('clothes that failed to load are tried again', async () => {
   expect((await dress(avatar, 'fashion-umbrella'))('weapon')).toContain('umbrella');
 });
 
-test('a hero who was out of sight appears once his clothes have come, or could not be loaded', async () => {
+test.each([
+  ['clothes', 'headwear-pot', (avatar: RoleAvatar) => avatar.updateRolePartByClothingId('fashion-pot')],
+  ['wings', 'wings-frost', (avatar: RoleAvatar) => avatar.updateWing('wings-frost')],
+])('a hero who was out of sight appears once his %s have come, or could not be loaded', async (_, name, wear) => {
   const { read } = world.files;
   for (const isLost of [false, true]) {
     let answer = () => {};
     world.files.read = (file, done) => {
-      if (!file.includes('headwear-pot')) return read(file, done);
+      if (!file.includes(name)) return read(file, done);
       answer = () => (isLost ? done(new Error('offline'), null) : read(file, done));
     };
     const avatar = new RoleAvatar(director.scene);
     avatar.opacity = 0;
-    await dress(avatar, 'fashion-pot');
+    wear(avatar);
+    await world.settle();
     world.step();
     expect(avatar.opacity).toBe(0);
     answer();
     await world.settle();
     world.step();
     expect(avatar.opacity).toBe(255);
-    resources.release('skeletons/headwear-pot');
+    resources.release(`skeletons/${name}`);
   }
 });
 
