@@ -29,7 +29,7 @@ const AFTER_STORY = ['font/font_more', 'art/items/item-coin'];
 
 /** Code chooses these screens' pictures. One of each atlas brings the others, so that the screen appears complete. */
 const CHOSEN_BY_CODE = {
-  gemstone: ['art/items/gem-raw-white'],
+  gemstone: ['art/items/gem-raw-white', 'art/drop-rows/drop-row-white'],
   mainRuneStone: ['art/skills/skill-quick-slash'],
   pet: ['art/skills/skill-quick-slash'],
   remains: ['art/skills/skill-quick-slash', 'art/lettering/relic_CORE_1'],
