@@ -42,15 +42,17 @@ test('each tab shows its page alone, over the whole screen', async () => {
   expect(game.errors).toEqual([]);
 });
 
-test('a page stays in sight until the next one has loaded', async () => {
+test('a page stays visible until the next one has loaded', async () => {
   const game = await startVeteran();
   const main = await game.open('PanelMain');
   await game.until(() => main.pages.get('ROLE')?.isResourceLoaded());
-  const inSight = () => [...main.pages].filter(([, page]) => page.visible).map(([name]) => name);
+  const visible = () => [...main.pages].filter(([, page]) => page.visible).map(([name]) => name);
   main.switchPage('CAMP');
-  expect(inSight()).toContain('ROLE');
+  expect(visible()).toContain('ROLE');
+  // No lesson may begin on it any more.
+  expect(main.pages.get('ROLE')?.isInSight).toBe(false);
   await game.until(() => main.pages.get('CAMP')?.isResourceLoaded());
-  expect(inSight()).toEqual(['CAMP']);
+  expect(visible()).toEqual(['CAMP']);
 });
 
 test.each<[PLAY_METHOD, MAIN_PAGE, MAIN_PAGE]>([

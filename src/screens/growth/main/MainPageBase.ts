@@ -15,6 +15,9 @@ export interface MainPageContext {
 
 /** One of the pages of the main screen. It is made when it is first shown and lives as long as the screen. */
 export class MainPageBase extends CustomComponentBase<MainPageContext> {
+  /** Whether it shows only until the next one has loaded. */
+  isLeft = false;
+
   get bFocus(): boolean {
     return this.visible;
   }
@@ -27,7 +30,7 @@ export class MainPageBase extends CustomComponentBase<MainPageContext> {
   /** Whether the player looks at it, with nothing open over it but a guide's words. */
   get isInSight(): boolean {
     const top = ViewManager.getPanels().findLast(panel => panel.viewName !== Panels.PanelGuide);
-    return !this.isDisposed && this.visible && top?.viewName === Panels.PanelMain;
+    return !this.isDisposed && this.visible && !this.isLeft && top?.viewName === Panels.PanelMain;
   }
 
   override onResourceLoaded(): void {

@@ -156,10 +156,10 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
         callback(...landing);
       };
     }
-    this.leaveOtherPages();
     // By now the page may have turned to another one, for the lesson that it starts.
     const current = this.pages.get(this.curPage);
-    if (!current?.isResourceLoaded()) current?.waitResourceLoaded(() => this.leaveOtherPages());
+    this.leaveOtherPages();
+    current?.waitResourceLoaded(() => this.leaveOtherPages());
     if (current) current.bFocus = true;
     this.nodeMenu.setPage('page', this.curPage);
     this.idleFinger?.resetAutoGuideCd();
@@ -176,10 +176,11 @@ export class PanelMain extends defineView(CustomPanelBase<PanelMainContext>, 'ui
     this.relicLock.selectedPage = stateOf(MAIN_PAGE.RELIC);
   }
 
-  /** While a page loads, the one before stays in sight. */
+  /** While a page loads, the one before stays visible, also when that fails. */
   private leaveOtherPages(): void {
     const current = this.curPage && this.pages.get(this.curPage);
     for (const page of this.pages.values()) {
+      page.isLeft = page !== current;
       if (page !== current && (current?.isResourceLoaded() || !page.isResourceLoaded())) page.bFocus = false;
     }
   }
