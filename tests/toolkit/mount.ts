@@ -18,7 +18,7 @@ export function startUi(options?: HeadlessOptions) {
   director.scene.addChild(canvas);
   const root = UiRoot.create(canvas);
 
-  const touch = (phase: TouchPhase, x: number, y: number) => world.touch(phase, { x, y: HEIGHT - y });
+  const touch = (phase: TouchPhase, x: number, y: number, id?: number) => world.touch(phase, { x, y: HEIGHT - y }, id);
   /** Takes a frame for each of its steps. */
   const drag = (x: number, y: number, toX: number, toY: number, steps = 1) => {
     touch('start', x, y);

@@ -37,10 +37,8 @@ test('a tap raises its events in order', () => {
 });
 
 test.each([
-  [5, 'ENDED true', 1],
-  [6, 'ENDED false', 1],
-  [50, 'ENDED false', 1],
-  [51, 'ENDED false', 0],
+  [36, 'ENDED true', 1],
+  [37, 'ENDED false', 0],
   [120, 'CANCELLED false', 0],
 ])('a finger that moves %i ends as %s with %i clicks', (distance, end, clicks) => {
   const { inner, heard, listen, drag } = mountBoxes();
@@ -181,6 +179,37 @@ test('each registration hears the whole touch, and none that began elsewhere', (
   expect(heard.join(' ')).toBe('a0 b0 a20 b20 a20 b20 a0 b0');
 });
 
+test('each finger has its own beginning, also beside one that rests on the same object', () => {
+  const { outer, heard, touch } = mountBoxes();
+  FguiTools.registerTouchHandler(outer, ({ name, touchId, _deltaX, bClicked }) => {
+    if (name !== 'BEGAN') heard.push(`${touchId} ${name} ${_deltaX} ${bClicked}`);
+  });
+  touch('start', 20, 20, 0);
+  touch('start', 150, 150, 1);
+  touch('move', 60, 20, 0);
+  touch('end', 155, 150, 1);
+  touch('end', 60, 20, 0);
+  expect(heard).toEqual(['0 MOVED 40 false', '1 ENDED 5 true', '0 ENDED 0 false']);
+});
+
+test('a finger rolls less far on what asks for it, and on what it drags', () => {
+  const { inner, heard, drag } = mountBoxes();
+  FguiTools.registerTouchHandler(inner, ({ bClicked }) => heard.push(String(bClicked)));
+  inner.onClick(() => heard.push('click'));
+  const ends = () => heard.splice(0).slice(2).join(' ');
+
+  inner.tapDistance = 24;
+  drag(150, 150, 150, 126);
+  expect(ends()).toBe('true click');
+  drag(150, 150, 150, 125);
+  expect(ends()).toBe('false');
+
+  inner.tapDistance = 36;
+  inner.draggable = true;
+  drag(150, 150, 150, 126);
+  expect(ends()).toBe('false');
+});
+
 test('a dragged object follows the finger inside its bounds', () => {
   const { outer, inner, heard, listen, drag } = mountBoxes();
   listen([inner], CLICK);
@@ -224,7 +253,7 @@ test('a scale button gives way, sounds once, and leaves other handlers when swit
     world.advance(0.3);
     return inner.scaleX;
   });
-  expect([scales, heard]).toEqual([[1.7, 2, 1.7, 2].map(scale => expect.closeTo(scale)), ['sound']]);
+  expect([scales, heard]).toEqual([[1.7, 2, 1.7, 2].map(scale => expect.closeTo(scale)), ['sound', 'clicked']]);
 
   touch('start', 150, 150);
   world.advance(0.05);
@@ -232,5 +261,5 @@ test('a scale button gives way, sounds once, and leaves other handlers when swit
   touch('cancel', 150, 150);
   tap(150, 150);
   button.enabled = true;
-  expect([inner.scaleX, heard]).toEqual([2, ['sound', 'sound', 'clicked']]);
+  expect([inner.scaleX, heard]).toEqual([2, ['sound', 'clicked', 'sound', 'clicked']]);
 });

@@ -1,3 +1,4 @@
+import { clamp } from '@/engine/math/scalar';
 import { Vec2 } from '@/engine/math/Vec2';
 import { GEvent } from '../input/GEvent';
 import type { ScrollDirection } from '../packageData';
@@ -6,7 +7,7 @@ import { ScrollAxis } from './ScrollAxis';
 import type { UiComponent } from './UiComponent';
 
 /** A finger must move this far before it scrolls rather than taps. */
-const DRAG_DISTANCE = 12;
+export const SCROLL_DISTANCE = 24;
 const PULL_DISTANCE = 40;
 /** A touch that stops a glide faster than this is not meant as a tap. */
 const CATCHING_SPEED = 300;
@@ -158,13 +159,15 @@ export class ScrollPane implements Ticking {
       grip.dragging = true;
       stage.ticking.add(this);
     }
-    this.#across.dragTo(grip.posX + grip.x - x);
-    this.#down.dragTo(grip.posY + grip.y - y);
+    // It would start with a jerk if it made up that whole way at once.
+    const share = clamp(1.5 - SCROLL_DISTANCE / Math.hypot(x - grip.x, y - grip.y), 0.5, 1);
+    this.#across.dragTo(grip.posX + share * (grip.x - x));
+    this.#down.dragTo(grip.posY + share * (grip.y - y));
     this.#show();
   }
 
   #wants(across: number, down: number): boolean {
-    if (Math.max(across, down) < DRAG_DISTANCE) return false;
+    if (Math.max(across, down) < SCROLL_DISTANCE) return false;
     return across > down ? this.#across.canScroll : this.#down.canScroll;
   }
 

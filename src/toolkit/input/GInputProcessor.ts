@@ -114,6 +114,7 @@ export class GInputProcessor extends Component {
     const event = this.getEvent(touch, object, GEvent.TOUCH_BEGIN);
     // Without a processor nobody can capture, stop or claim a real touch through this event.
     event._processor = undefined;
+    event.isTap = true;
     this.captureCallback?.(event);
     for (const type of [GEvent.TOUCH_BEGIN, GEvent.TOUCH_END, GEvent.CLICK] as const) {
       event.type = type;
@@ -192,6 +193,7 @@ export class GInputProcessor extends Component {
     const target = touch.target ?? this.owner;
     const event = this.getEvent(touch, target, GEvent.TOUCH_END);
     event.bInterrupted = isInterrupted;
+    event.isTap = touch.isTap;
     // The target and its ancestors hear the end as it bubbles.
     for (const monitor of touch.touchMonitors) {
       if (monitor.node.activeInHierarchy && !target.node.isChildOf(monitor.node)) dispatch(monitor, event, false);

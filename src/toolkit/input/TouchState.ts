@@ -4,7 +4,6 @@ import type { QuickTap } from './QuickTaps';
 
 export const NO_TOUCH = -1;
 
-const CLICK_DISTANCE = 50;
 const DOUBLE_CLICK_SECONDS = 0.45;
 
 /** What is known of one finger, or of the mouse. */
@@ -39,6 +38,12 @@ export class TouchState {
     for (let object = this.target; object; object = object.parent) this.downTargets.push(object);
   }
 
+  get isTap(): boolean {
+    const { pos, downPos } = this;
+    const distance = Math.min(...this.downTargets.map(({ tapDistance }) => tapDistance));
+    return !this.clickCancelled && Math.abs(pos.x - downPos.x) <= distance && Math.abs(pos.y - downPos.y) <= distance;
+  }
+
   countClick(now: number): void {
     const isSoon = now - this.lastClickTime < DOUBLE_CLICK_SECONDS;
     this.clickCount = isSoon && this.clickCount === 1 ? 2 : 1;
@@ -47,9 +52,8 @@ export class TouchState {
 
   /** The object that the end of this touch clicks, if any. */
   findClickTarget(): UiObject | undefined {
-    const { pos, downPos, downTargets } = this;
-    if (downTargets.length === 0 || this.clickCancelled) return undefined;
-    if (Math.abs(pos.x - downPos.x) > CLICK_DISTANCE || Math.abs(pos.y - downPos.y) > CLICK_DISTANCE) return undefined;
+    const { downTargets } = this;
+    if (downTargets.length === 0 || !this.isTap) return undefined;
     // Else a second finger could press a button of a panel that the first has just closed.
     if (downTargets.some(pressed => !pressed.touchable)) return undefined;
     if (downTargets[0].node.activeInHierarchy) return downTargets[0];

@@ -40,6 +40,8 @@ export class UiObject extends UiBox {
   appearance: Appearance | undefined;
   /** For what is played rather than decided, such as a stick: it need not have been seen. */
   takesTouchesAtOnce = false;
+  /** A thumb rolls by some pixels in a tap. What moves further than this on either axis is none. */
+  tapDistance = 36;
   /** Seconds that must pass between two clicks for a view to hear the second. */
   clickInterval = 0;
   /** In the root's coordinates. */

@@ -1,4 +1,4 @@
-import { Vec2 } from '@/engine/math/Vec2';
+import type { Vec2 } from '@/engine/math/Vec2';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { GEvent, type TouchPhaseName } from '@/toolkit/input/GEvent';
 import { TOUCH_REACH } from '@/toolkit/input/nearMisses';
@@ -6,19 +6,20 @@ import { isGlobalPosInCom } from '@/toolkit/objects/bounds';
 import type { UiObject } from '@/toolkit/objects/UiObject';
 import type { FguiTouchEvent } from './FguiTouchEvent';
 
-/** A touch that moves this far on either axis is no click. */
-const CLICK_DISTANCE = 6;
-
 export type TouchCallback = (event: FguiTouchEvent) => void;
+
+/** What one finger on the object has told so far. */
+interface Hold {
+  button: number;
+  /** How far beside the object it may stray: further if it came down there. */
+  margin: number;
+  last: Vec2;
+}
 
 /** One registration of a callback for the touches on an object. */
 export class TouchHandler {
-  private touching = false;
-  private button = 0;
-  /** A finger that came down beside a small object holds it all the same. */
-  private margin = 0;
-  private readonly start = new Vec2();
-  private readonly last = new Vec2();
+  /** By touch id. */
+  private readonly holds = new Map<number, Hold>();
 
   constructor(
     private readonly object: UiObject,
@@ -38,34 +39,36 @@ export class TouchHandler {
   }
 
   private onBegin(event: GEvent): void {
-    this.touching = true;
-    this.button = event.button;
-    this.start.set(event.pos);
-    this.margin = isGlobalPosInCom(this.object, event.pos) ? 0 : 2 * TOUCH_REACH;
-    this.last.set(event.pos);
+    const margin = isGlobalPosInCom(this.object, event.pos) ? TOUCH_REACH : 2 * TOUCH_REACH;
+    this.holds.set(event.touchId, { button: event.button, margin, last: event.pos.clone() });
     MsgHandler.sendMsg('DO_TOUCH_BEGIN');
     event.captureTouch();
     this.report(event, 'BEGAN', true, false);
   }
 
   private onMove(event: GEvent): void {
-    this.report(event, 'MOVED', isGlobalPosInCom(this.object, event.pos, this.margin), false);
+    this.report(event, 'MOVED', this.isInside(event), false);
   }
 
   private onEnd(event: GEvent): void {
-    if (!this.touching) return;
-    this.touching = false;
-    const { pos } = event;
-    const isInside = isGlobalPosInCom(this.object, pos, this.margin);
+    const isInside = this.isInside(event);
     const hasEnded = isInside && !event.bInterrupted;
-    const isNear = Math.abs(pos.x - this.start.x) < CLICK_DISTANCE && Math.abs(pos.y - this.start.y) < CLICK_DISTANCE;
-    this.report(event, hasEnded ? 'ENDED' : 'CANCELLED', isInside, hasEnded && isNear);
+    this.report(event, hasEnded ? 'ENDED' : 'CANCELLED', isInside, hasEnded && event.isTap);
+    this.holds.delete(event.touchId);
   }
 
+  private isInside({ touchId, pos }: GEvent): boolean {
+    return isGlobalPosInCom(this.object, pos, this.holds.get(touchId)?.margin);
+  }
+
+  /** Leaves out a touch that began elsewhere. */
   private report(event: GEvent, name: TouchPhaseName, bInComArea: boolean, bClicked: boolean): void {
-    const _deltaX = event.pos.x - this.last.x;
-    const _deltaY = event.pos.y - this.last.y;
-    this.last.set(event.pos);
-    this.callback(Object.assign(event, { name, bInComArea, bClicked, _deltaX, _deltaY, button: this.button }));
+    const hold = this.holds.get(event.touchId);
+    if (!hold) return;
+    const { button, last } = hold;
+    const _deltaX = event.pos.x - last.x;
+    const _deltaY = event.pos.y - last.y;
+    last.set(event.pos);
+    this.callback(Object.assign(event, { name, bInComArea, bClicked, _deltaX, _deltaY, button }));
   }
 }

@@ -2,6 +2,7 @@ import type { RelicData } from '@/config/ItemData';
 import { CustomItem } from '@/screens/growth/items/CustomItem';
 import { mgrRelic, RELIC_SLOT_ID } from '@/systems/mgrRelic';
 import { bestFirst } from '@/systems/rules/quality';
+import { SCROLL_DISTANCE } from '@/toolkit/components/ScrollPane';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiList } from '@/toolkit/components/UiList';
 import { mgrTip } from '@/ui/tips/mgrTip';
@@ -31,6 +32,8 @@ export class PanelCoreRemains extends defineView(
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
+    // Whoever begins to scroll there means the list above.
+    this.buttonBreakDown.tapDistance = SCROLL_DISTANCE;
     this.listRemains.setVirtual();
     this.listRemains.setRenderer(CustomItem, (idx, cell) => {
       const relic = this.relicDatas[idx];

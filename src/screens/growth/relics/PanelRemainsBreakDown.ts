@@ -5,6 +5,7 @@ import { showName } from '@/screens/names';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { qualityOf } from '@/systems/rules/quality';
 import { unitsOf } from '@/systems/rules/units';
+import { SCROLL_DISTANCE } from '@/toolkit/components/ScrollPane';
 import { UiButton } from '@/toolkit/components/UiButton';
 import { UiComponent } from '@/toolkit/components/UiComponent';
 import { UiList } from '@/toolkit/components/UiList';
@@ -45,6 +46,8 @@ export class PanelRemainsBreakDown extends defineView(
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
+    // Whoever begins to scroll there means the list above.
+    this.buttonBreakDown.tapDistance = SCROLL_DISTANCE;
     this.listRemains.setVirtual();
     this.listRemains.setRenderer(CustomRemainItems, (index, cell) => {
       cell.fillData(this.relics[index], true);

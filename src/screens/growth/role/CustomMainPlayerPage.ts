@@ -26,6 +26,7 @@ import { mgrPlayMethod } from '@/systems/mgrPlayMethod';
 import { mgrRole } from '@/systems/mgrRole';
 import { mgrStartReward } from '@/systems/mgrStartReward';
 import { isRankClosed } from '@/systems/rules/switches';
+import { SCROLL_DISTANCE } from '@/toolkit/components/ScrollPane';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { ViewManager } from '@/ui/ViewManager';
@@ -68,6 +69,8 @@ export class CustomMainPlayerPage extends defineView(
 
   override onResourceLoaded(): void {
     super.onResourceLoaded();
+    // Whoever begins to scroll there means the list above.
+    this.buttonBreakDown.tapDistance = SCROLL_DISTANCE;
     this.figures = new HeroFigures(this.nodeSpine, this.loderPet);
     this.buildBags();
     this.showChannelEntries();
