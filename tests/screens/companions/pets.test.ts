@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { ITEM_ID } from '@/config/Const';
 import { db } from '@/config/db';
 import type { PetParam } from '@/config/ItemData';
+import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { Skeleton } from '@/engine/skeleton/Skeleton';
 import { rewardedAds } from '@/host/rewardedAds';
 import { CustomPetItem } from '@/screens/growth/pets/cultivate/CustomPetItem';
@@ -143,6 +144,29 @@ describe('growth', () => {
     const cells = panel.listPet.children.filter(cell => cell instanceof CustomPetItem);
     const marked = cells.filter(cell => cell.controllerSelect.selectedPage === 'true');
     expect([cells.length, marked.map(cell => cell.petData?.itemId)]).toEqual([2, ['pet_2']]);
+  });
+
+  test('a pet that could not be loaded leaves the mat empty, and comes when it is chosen again', async () => {
+    let isLost = true;
+    const readFile = (file: string) => {
+      if (isLost && file.includes('pet-panda')) throw new Error('offline');
+      return readBuiltFile(file);
+    };
+    const game = await startGame({ readFile });
+    for (const petId of ['pet_2', 'pet_1']) adoptPet(petId);
+    await takeItems(game);
+    const panel = await game.open('PanelPet');
+    const onMat = () =>
+      panel.loaderPet.node.children.filter(({ name, active }) => name === 'PetAvatar' && active).length;
+    const cell = panel.listPet.children.findIndex(
+      each => each instanceof CustomPetItem && each.petData?.itemId === 'pet_2',
+    );
+    expect(onMat()).toBe(1);
+    await game.tap(`CC_listPet/${cell}`);
+    expect(onMat()).toBe(0);
+    isLost = false;
+    await game.tap(`CC_listPet/${cell}`);
+    expect(onMat()).toBe(1);
   });
 
   test.each([

@@ -85,9 +85,13 @@ export abstract class AvatarParent extends Node {
   protected abstract get flashColor(): Color;
 
   /** The prefab's child "default" carries the skeleton. */
-  protected loadFigure(url: string): void {
+  protected loadFigure(url: string, onFailure?: () => void): void {
     CTools.loadRes(url, Prefab, (_error, prefab) => {
-      if (!prefab || !this.isValid) return;
+      if (!this.isValid) return;
+      if (!prefab) {
+        onFailure?.();
+        return;
+      }
 
       this.node = instantiate(prefab);
       this.addChild(this.node);

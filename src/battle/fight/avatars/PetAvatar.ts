@@ -5,11 +5,11 @@ import { AvatarParent } from './AvatarParent';
 
 /** A pet's figure, in battle and on the screens. */
 export class PetAvatar extends AvatarParent {
-  constructor(petId: string, parent: Node) {
+  constructor(petId: string, parent: Node, onFailure?: () => void) {
     super('PetAvatar');
     this.parent = parent;
     const pet = db.get_from_pet_db(petId);
-    if (pet) this.loadFigure(pet.url);
+    if (pet) this.loadFigure(pet.url, onFailure);
   }
 
   protected get flashColor(): Color {

@@ -65,7 +65,7 @@ export class RoleAvatar extends AvatarParent {
       CTools.loadRes(wing.spineUrl, SkeletonData, (_error, data) => {
         if (!this.isValid || this.curWingId !== wingId) return;
         this.areWingsAwaited = false;
-        if (data) this.showWing(wingId, data);
+        this.showWing(wingId, data);
       }),
     );
   }
@@ -91,8 +91,9 @@ export class RoleAvatar extends AvatarParent {
     return Color.RED;
   }
 
-  private showWing(wingId: string, data: SkeletonData): void {
-    if (!this.curShowWings.has(wingId)) {
+  /** Wings that could not be loaded leave the back bare. */
+  private showWing(wingId: string, data: SkeletonData | null): void {
+    if (data && !this.curShowWings.has(wingId)) {
       const node = new Node(wingId);
       node.angle = WING_ANGLE;
       node.parent = this.wingRoot;

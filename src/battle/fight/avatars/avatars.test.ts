@@ -42,6 +42,16 @@ test('clothes that failed to load are tried again', async () => {
   expect((await dress(avatar, 'fashion-umbrella'))('weapon')).toContain('umbrella');
 });
 
+test('wings that could not be loaded leave nothing of the ones before', async () => {
+  const avatar = new RoleAvatar(director.scene);
+  avatar.updateWing('wings-leaf');
+  await world.settle();
+  unreadable = 'wings-kite';
+  avatar.updateWing('wings-kite');
+  await world.settle();
+  expect(avatar.wingRoot?.children.map(({ active }) => active)).toEqual([false]);
+});
+
 test.each([
   ['clothes', 'headwear-pot', (avatar: RoleAvatar) => avatar.updateRolePartByClothingId('fashion-pot')],
   ['wings', 'wings-frost', (avatar: RoleAvatar) => avatar.updateWing('wings-frost')],
