@@ -265,6 +265,44 @@ describe('each module pays by its own rule', () => {
   });
 
   test.each([
+    ['that numbers the games left by their place', [], [{ index: 1 }]],
+    ['whose day turns at another hour', [{ index: 1, bReceived: true }], [{ index: 1, bReceived: false }]],
+  ])('a game that a host %s offers again pays again on the same day, once', async (_, afterPayment, later) => {
+    const before = [{ index: 1 }, { index: 2 }];
+    let jumpInfo: Fields[] = before;
+    const list = () => ({ code: SUCCESS, type: 'reward', jumpInfo });
+    const commands = { '/c/jumpOtherGame': () => undefined, '/c/openJump': list };
+    const game = await startAtPublisher({ except: { commands } });
+    const hear = () => gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', PAYMENT));
+    await game.open('PanelJumpGameReward');
+    await game.tap('CC_list/0');
+    jumpInfo = afterPayment;
+    expect(await hear()).toBe(200);
+
+    // The list from before comes late, and offers what has paid.
+    game.host?.tell('/c/openJumpResult', { ...list(), jumpInfo: before });
+    game.step(0.1);
+    jumpTo(1, 'reward');
+    expect(await hear()).toBe(0);
+
+    jumpInfo = later;
+    await clearScreen(game);
+    await game.open('PanelJumpGameReward');
+    await game.tap('CC_list/0');
+    expect([await hear(), await hear()]).toEqual([200, 0]);
+  });
+
+  test('a game that was tried before a reset pays nothing more into the new record', async () => {
+    const commands = { '/c/jumpOtherGame': () => undefined };
+    await startAtPublisher({ except: { commands } });
+    jumpTo(1, 'reward');
+    const game = await startAtPublisher({ except: { commands } });
+    const hear = () => gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', PAYMENT));
+    jumpTo(2, 'reward');
+    expect([await hear(), await hear()]).toEqual([200, 0]);
+  });
+
+  test.each([
     ['has yet to pay', '7-1', [200, 0]],
     ['has paid', '', [0, 0]],
   ])('a tried game that %s by an older record goes on so', async (_, request, gains) => {

@@ -21,7 +21,7 @@ const RECORD_KEY = 'PaidRequests';
 /** Mistyped gift codes stay open, since their refusal may have been a lost line. */
 const MOST_KEPT = 50;
 
-const requestsSchema = v.fallback(v.record(v.string(), v.string()), {});
+const requestsSchema = v.fallback(v.record(v.string(), v.string()), () => ({}));
 /** By what they are about: their ids, which begin with the time of asking, and get a minus sign once they have paid. */
 type Requests = v.InferOutput<typeof requestsSchema>;
 
@@ -31,17 +31,23 @@ type Requests = v.InferOutput<typeof requestsSchema>;
  */
 export class PaidRequests {
   private static readonly awaited = new Awaited();
-  /** The games that the host's list shows as received. */
-  private static received: readonly string[] = [];
+  /** By game: whether the host's list offers it as not yet received, and it has not paid since. */
+  private static readonly offers = new Map<string, boolean>();
+  private static isListDue = true;
 
   static reset(): void {
     this.awaited.clear();
-    this.received = [];
+    this.offers.clear();
+    this.isListDue = true;
   }
 
-  /** Hears the host's list of the games that pay. */
+  /** Hears the host's list of the games that pay. A repeated one may be out of date, so it only takes offers back. */
   static noteGames(games: readonly HostData[]): void {
-    this.received = games.filter(game => game.bReceived).map(({ index }) => nameOf(GAME_REWARD, { gameIndex: index }));
+    if (this.isListDue) this.offers.clear();
+    for (const { index, bReceived } of games) {
+      if (this.isListDue || bReceived) this.offers.set(nameOf(GAME_REWARD, { gameIndex: index }), !bReceived);
+    }
+    this.isListDue = false;
   }
 
   /** Whether an answer may still come by that path. */
@@ -51,6 +57,7 @@ export class PaidRequests {
 
   /** Opens a request, unless it is open or promises nothing, and answers its id. */
   static open(command: string, data?: object | null): string {
+    if (command === '/c/openJump') this.isListDue = true;
     const path = ANSWER_PATHS[command];
     if (!path) return '';
     this.awaited.start(path);
@@ -76,15 +83,16 @@ export class PaidRequests {
     // The repetition may come after the player has tried the same gift code again. A record that has replaced the one
     // that asked knows of neither, and gets the reward.
     if (isPaid(asked) || (asked && data.requestId && data.requestId !== asked)) return false;
+    if (this.offers.has(name)) this.offers.set(name, false);
     const paid = `-${asked ?? world.clock.now()}`;
     writeRequests({ ...requests, [path]: paid, [name]: paid });
     return true;
   }
 
-  /** A plain icon and a received game promise nothing, and the same game or gift code pays once a day at most. */
+  /** A plain icon promises nothing, a listed game what the host says, and any other or a gift code pays once a day. */
   private static isPromising(name: string, last: string | undefined, { type, gameIndex, cdkStr }: HostData): boolean {
-    if (type === 'single' || type === 'list' || this.received.includes(name)) return false;
-    return (gameIndex ?? cdkStr) === undefined || !wasPaidToday(last);
+    if (type === 'single' || type === 'list') return false;
+    return this.offers.get(name) ?? ((gameIndex ?? cdkStr) === undefined || !wasPaidToday(last));
   }
 }
 
