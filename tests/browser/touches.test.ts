@@ -11,6 +11,35 @@ beforeAll(async () => {
 
 afterAll(() => site?.close());
 
+const HOLD_BACK = `addEventListener('pointerup', event => {
+  if (!event.isTrusted) return;
+  event.stopImmediatePropagation();
+  const { pointerId, pointerType, clientX, clientY, target } = event;
+  globalThis.heldBack = () => target.dispatchEvent(new PointerEvent(event.type, { pointerId, pointerType, clientX, clientY }));
+}, true);`;
+
+test.each([
+  ['throws when a quick tap is to be captured', `Element.prototype.setPointerCapture = () => { throw new Error(); }`],
+  ["tells a finger's end only by a touch event", HOLD_BACK],
+  ["tells the pointer's end after that of the touch", `${HOLD_BACK} addEventListener('touchend', () => heldBack())`],
+  [
+    "tells the pointer's end after the next has come",
+    `${HOLD_BACK} addEventListener('pointerdown', () => heldBack?.())`,
+  ],
+])('a browser that %s loses no tap, and lists scroll', async (_, fault) => {
+  const game = await site.visit({ size: [360, 640] });
+  await game.call('open');
+  await game.page.evaluate(`globalThis.heldBack = undefined; ${fault}`);
+  await game.tap(await game.call('spotOf', 'CC_buttonOk'));
+  const { x, y } = await game.call('spotOf', 'CC_list');
+  await game.tap({ x, y });
+  await game.drag({ x, y: y + 100 }, { x, y: y - 100 });
+  await game.step(4);
+  expect(await game.call('takeHeard')).toEqual(['ok 1', expect.stringContaining('row')]);
+  expect((await game.call('state')).rows[0]).toBeGreaterThan(8);
+  await game.close();
+});
+
 // Each window shows a design unit as half a pixel: the smallest design, both limits, and beyond each of them.
 describe.each([
   [360, 640],

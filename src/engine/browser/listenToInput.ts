@@ -17,14 +17,15 @@ export function listenToInput(canvas: HTMLCanvasElement): void {
     const { frameSize } = screen;
     return { x: ((clientX - left) / width) * frameSize.width, y: ((bottom - clientY) / height) * frameSize.height };
   };
-  // Fingers are numbered from 0, and a number is free again when its finger lifts.
-  const fingers: (number | null)[] = [];
+  // Fingers are numbered from 0, and a number is free again when its finger lifts. Each has its latest event here.
+  const fingers: (PointerEvent | null)[] = [];
 
   canvas.addEventListener('pointerdown', event => {
-    canvas.setPointerCapture(event.pointerId);
+    // A finger is captured anyway, and after a quick tap this would throw.
+    if (event.pointerType !== 'touch') canvas.setPointerCapture(event.pointerId);
     if (event.button !== 0) return;
     const finger = fingers.includes(null) ? fingers.indexOf(null) : fingers.length;
-    fingers[finger] = event.pointerId;
+    fingers[finger] = event;
     input.feedTouch('start', pointOf(event), finger);
   });
   for (const [type, phase] of [
@@ -33,10 +34,29 @@ export function listenToInput(canvas: HTMLCanvasElement): void {
     ['pointercancel', 'cancel'],
   ] as const) {
     canvas.addEventListener(type, event => {
-      const finger = fingers.indexOf(event.pointerId);
-      if (finger >= 0 && phase !== 'move') fingers[finger] = null;
-      if (finger >= 0) input.feedTouch(phase, pointOf(event), finger);
+      const finger = fingers.findIndex(latest => latest?.pointerId === event.pointerId);
+      if (finger < 0) return;
+      fingers[finger] = phase === 'move' ? event : null;
+      input.feedTouch(phase, pointOf(event), finger);
     });
+  }
+  // In some apps' web views a finger's end comes only as a touch event. Elsewhere its pointer tells it too, just before or
+  // after that. So once both have had their turn, a finger that was held and hasn't been heard of since has lifted.
+  let timer = 0;
+  const onTouch = ({ type, touches }: TouchEvent) => {
+    clearTimeout(timer);
+    if (touches.length > 0) return;
+    const held = [...fingers];
+    timer = window.setTimeout(() => {
+      for (const [finger, latest] of held.entries()) {
+        if (latest?.pointerType !== 'touch' || latest !== fingers[finger]) continue;
+        fingers[finger] = null;
+        input.feedTouch(type === 'touchcancel' ? 'cancel' : 'end', pointOf(latest), finger);
+      }
+    });
+  };
+  for (const type of ['touchstart', 'touchend', 'touchcancel'] as const) {
+    window.addEventListener(type, onTouch, { capture: true, passive: true });
   }
   for (const [type, action] of [
     ['pointerdown', 'down'],
