@@ -80,8 +80,11 @@ test('a tab that has not yet noticed a later one writes nothing over it, not eve
   expect(await second.call('coins')).toBe(30);
 });
 
-test("a notch and the system's bar are left out of the safe area", async () => {
+test("a notch and the system's bar are left out of the safe area, also when they are told late", async () => {
   expect(await first.call('safeArea')).toEqual({ x: 0, y: 0, xMax: 720, yMax: 1560 });
+  expect(await first.call('spanOfMainScreen')).toEqual([0, 1560]);
+  await first.devTools.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 30, bottom: 10 } });
+  await expect.poll(() => first.call('spanOfMainScreen')).toEqual([60, 1540]);
 
   await first.devTools.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 44, bottom: 20 } });
   await first.reload();

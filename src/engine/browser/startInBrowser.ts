@@ -56,6 +56,12 @@ function followWindow(canvas: HTMLCanvasElement): void {
     screen.resize(Math.round(width * ratio), Math.round(height * ratio));
   };
   window.addEventListener('resize', measure);
+  // The insets may come later, without such an event. Of the gauge's boxes only this one includes its padding.
+  const follower = new ResizeObserver(() => {
+    measure();
+    screen.emit('canvas-resize');
+  });
+  follower.observe(gauge, { box: 'border-box' });
   // A window that moves to a finer screen may keep its size, and then there is no such event.
   const followRatio = () => {
     measure();

@@ -1,5 +1,6 @@
 // The page's side of the save record test.
 import { ITEM_ID } from '@/config/Const';
+import { Panels } from '@/config/Panels';
 import { director } from '@/engine/director';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { mgrItems } from '@/systems/mgrItems';
@@ -18,3 +19,10 @@ export function earn(amount: number): void {
 export const isRunning = () => director.scene.children.length > 0;
 
 export const safeArea = () => FrameworkAdapter.getSafeAreaRect();
+
+/** From its top edge to its bottom edge. */
+export async function spanOfMainScreen(): Promise<number[]> {
+  const panel = ViewManager.getPanelByViewName(Panels.PanelMain) ?? ViewManager.openPanel(Panels.PanelMain);
+  await until(() => panel?.isResourceLoaded());
+  return panel ? [panel.y, panel.y + panel.height] : [];
+}
