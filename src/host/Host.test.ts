@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { type Fields, Host, type Middleware, SUCCESS } from './Host';
 
-test('answers come in the order of their commands, whether slow, failed, silent or unknown', async () => {
+test('answers come in the order of their commands, whether slow, failed, silent or unknown, and wait for no player', async () => {
   const answered: string[] = [];
   const middleware: Middleware = {
     initTavosdk() {},
@@ -10,6 +10,7 @@ test('answers come in the order of their commands, whether slow, failed, silent 
   };
   let finishSlow = (_result: Fields) => {};
   const commands = {
+    '/c/openShare': () => new Promise<Fields>(() => {}),
     '/c/slow': () =>
       new Promise<Fields>(resolve => {
         finishSlow = resolve;

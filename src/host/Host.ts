@@ -41,6 +41,9 @@ const RESULT_PATHS = new Map([
 
 const NEVER_ANSWERED = ['/c/postMegadata', '/c/setVersion', '/c/closeAdv', '/c/changePatchInfoResult'];
 
+/** Here the browser asks the player, and may never tell what came of it. So no other answer waits for theirs. */
+const OUT_OF_TURN = ['/c/openShare', '/c/shareGameVideo', '/c/setClipboardData', '/c/getClipboardData'];
+
 /** Answers the game's commands in their order, with the features that it was given. Whatever none of them can do fails. */
 export class Host {
   private readonly commands: Map<string, Command>;
@@ -89,11 +92,12 @@ export class Host {
   private carryOut({ cmd, data }: { cmd: string; data?: Fields | null }): void {
     if (NEVER_ANSWERED.includes(cmd)) return;
     const turn: Turn = {};
-    this.turns.push(turn);
+    const turns = OUT_OF_TURN.includes(cmd) ? [] : this.turns;
+    turns.push(turn);
     const answer = (result?: Fields) => {
       const path = RESULT_PATHS.get(cmd) ?? `${cmd}Result`;
       turn.send = () => result && this.tell(path, { userData: data?.userData, ...result });
-      while (this.turns[0]?.send) this.turns.shift()?.send?.();
+      while (turns[0]?.send) turns.shift()?.send?.();
     };
     const fail = (reason: unknown) => answer({ code: FAILURE, msg: reason instanceof Error ? reason.message : reason });
     try {
