@@ -260,6 +260,17 @@ test('while the sound is interrupted effects are dropped, and music waits; two b
   await page.close();
 });
 
+test('a touch restarts the sound when its clock has stopped, but not when that is slow to start or takes large steps', async () => {
+  const page = await openStage();
+  const restartsOf = (...touches: [milliseconds: number, clock: number][]) => page.call('restartsOfSound', touches);
+  expect(await restartsOf([0, 0], [5000, 0])).toEqual([]);
+  expect(await restartsOf([5100, 1], [6000, 1], [6100, 2], [7000, 2])).toEqual([]);
+  expect(await restartsOf([9000, 2])).toEqual([9000]);
+  // Effects that it kept would all sound at once when it goes on.
+  expect(await page.call('playSounds', 'running')).toEqual(['music']);
+  await page.close();
+});
+
 test('a sound starts at once, without the silence in its file, and a loop comes and goes without a tick', async () => {
   const page = await openStage();
   const blow = await page.call('hear', 'sound/hit', false, 0.4);

@@ -5,6 +5,8 @@ import type { BrowserFiles } from './BrowserFiles';
 const LONGEST_EFFECT_SECONDS = 8;
 /** An effect that cannot start within this time belongs to a moment that has passed. */
 const LATEST_START_MILLISECONDS = 250;
+/** No clock takes this long to start, or for one of its steps. */
+const STUCK_MILLISECONDS = 2000;
 /** The silence with which the encoder begins each file. Browsers decode it with the sound. */
 const ENCODER_SECONDS = 0.034;
 /** A voice that starts or ends faster than this ticks. */
@@ -18,6 +20,8 @@ export class BrowserAudio implements AudioOutput {
   private output: { context: AudioContext; limiter: AudioNode } | null = null;
   private readonly unlocked: Promise<void>;
   private lastMusic = '';
+  /** What the context's clock showed last, and since when. */
+  private clock = { time: 0, since: 0 };
 
   constructor(private readonly files: BrowserFiles) {
     this.unlocked = new Promise(resolve => {
@@ -28,7 +32,8 @@ export class BrowserAudio implements AudioOutput {
       for (const type of ['pointerup', 'touchend', 'keydown']) window.addEventListener(type, wake, { capture: true });
     });
     document.addEventListener('visibilitychange', () => {
-      void (document.hidden ? this.output?.context.suspend() : this.output?.context.resume());
+      if (!document.hidden) this.resume();
+      else void this.output?.context.suspend();
     });
   }
 
@@ -51,7 +56,8 @@ export class BrowserAudio implements AudioOutput {
       if (!buffer || !this.output || stopped) return;
       const { context, limiter } = this.output;
       // A context that stands still, as after a call, would keep every effect and play them all when it goes on.
-      const isLate = context.state !== 'running' || performance.now() - asked > LATEST_START_MILLISECONDS;
+      const isStill = context.state !== 'running' || this.isStuck(context);
+      const isLate = isStill || performance.now() - asked > LATEST_START_MILLISECONDS;
       if (isLate && !mayWait) return;
       const source = new AudioBufferSourceNode(context, {
         buffer,
@@ -92,7 +98,25 @@ export class BrowserAudio implements AudioOutput {
       limiter.connect(context.destination);
       this.output = { context, limiter };
     }
-    if (this.output.context.state !== 'running') void this.output.context.resume();
+    const { context } = this.output;
+    if (context.state !== 'running') this.resume();
+    else if (this.isStuck(context)) void context.suspend().then(() => this.resume());
+  }
+
+  private resume(): void {
+    if (!this.output) return;
+    this.readClock(this.output.context);
+    void this.output.context.resume();
+  }
+
+  private readClock({ currentTime }: AudioContext): void {
+    this.clock = { time: currentTime, since: performance.now() };
+  }
+
+  /** After a call a context may say that it runs while its clock stands still. One at 0 has yet to start. */
+  private isStuck(context: AudioContext): boolean {
+    if (context.currentTime !== this.clock.time) this.readClock(context);
+    return context.currentTime > 0 && performance.now() - this.clock.since > STUCK_MILLISECONDS;
   }
 
   private decode(file: string): Promise<AudioBuffer> | null {

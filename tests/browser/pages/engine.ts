@@ -201,7 +201,8 @@ export const typedSoFar = () => typed;
 
 /** No effect is to be dropped only because the machine is slow. */
 function forgiveDelays(): void {
-  performance.now = () => 0;
+  const now = performance.now();
+  performance.now = () => now;
 }
 
 /** Plays an effect and then a loop while the audio context is in that state, and answers which of them were started. */
@@ -220,6 +221,25 @@ export function playSounds(state: string): Promise<string[]> {
     source.playOneShot(clip);
     source.play();
   });
+}
+
+/**
+ * Touches the page at these milliseconds, while its sound context runs and its clock shows these seconds. Answers when
+ * the context was to be restarted, which it never is.
+ */
+export function restartsOfSound(touches: [milliseconds: number, clock: number][]): number[] {
+  const restarts: number[] = [];
+  Object.defineProperty(AudioContext.prototype, 'state', { value: 'running', configurable: true });
+  AudioContext.prototype.suspend = () => {
+    restarts.push(performance.now());
+    return new Promise(() => {});
+  };
+  for (const [milliseconds, clock] of touches) {
+    performance.now = () => milliseconds;
+    Object.defineProperty(AudioContext.prototype, 'currentTime', { value: clock, configurable: true });
+    dispatchEvent(new Event('pointerup'));
+  }
+  return restarts;
 }
 
 /** Half a second of what the game's sound graph gives out, as the loudest value of each millisecond. */
