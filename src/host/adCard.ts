@@ -5,16 +5,16 @@ const SECONDS = 5;
 const PAUSE_MS = 450;
 
 const STYLE = `
-  .ad { width: min(72vw, 300px); padding: 24px; background: #fff4dc; border: 6px solid #3b3c86;
+  .breather { width: min(72vw, 300px); padding: 24px; background: #fff4dc; border: 6px solid #3b3c86;
     border-radius: 22px; box-shadow: 0 0 0 4px #ffc94a, 0 0 0 7px #2a1b3d;
     font: 20px "Vesqora Display", sans-serif; color: #4a2f3a; text-align: center; }
-  .ad[open] { animation: ad-pop 0.3s cubic-bezier(0.3, 1.5, 0.6, 1); }
-  @keyframes ad-pop { from { transform: scale(0.7); opacity: 0; } }
-  .ad::backdrop { background: #1c1440d9; }
-  .ad h2 { margin: 0; font-size: 26px; font-weight: normal; outline: none; }
-  .ad b { display: block; margin: 10px; font-size: 72px; font-weight: normal; color: #ee4b35; }
-  .ad p { margin: 0 0 18px; font-size: 16px; color: #96725c; }
-  .ad button { padding: 10px 26px; font: inherit; color: #fff8e4; background: #5a5fb8; cursor: pointer;
+  .breather[open] { animation: breather-pop 0.3s cubic-bezier(0.3, 1.5, 0.6, 1); }
+  @keyframes breather-pop { from { transform: scale(0.7); opacity: 0; } }
+  .breather::backdrop { background: #1c1440d9; }
+  .breather h2 { margin: 0; font-size: 26px; font-weight: normal; outline: none; }
+  .breather b { display: block; margin: 10px; font-size: 72px; font-weight: normal; color: #ee4b35; }
+  .breather p { margin: 0 0 18px; font-size: 16px; color: #96725c; }
+  .breather button { padding: 10px 26px; font: inherit; color: #fff8e4; background: #5a5fb8; cursor: pointer;
     border: 3px solid #2a1b3d; border-radius: 14px; box-shadow: 0 4px #2a1b3d; }
 `;
 
@@ -29,7 +29,8 @@ const CARD = `
  * As a modal dialog it also gives way to Escape and to a phone's back key.
  */
 export const showAdCard: AdPlayer = onEnd => {
-  const card = Object.assign(document.createElement('dialog'), { className: 'ad', innerHTML: CARD });
+  // Some blockers hide whatever has the class "ad".
+  const card = Object.assign(document.createElement('dialog'), { className: 'breather', innerHTML: CARD });
   let secondsLeft = SECONDS;
   const showSeconds = () => card.querySelector('b')?.replaceChildren(`${secondsLeft}`);
   showSeconds();

@@ -57,7 +57,11 @@ beforeAll(async () => {
 afterAll(() => site?.close());
 
 describe('a plain page without the service', () => {
-  beforeAll(() => visit());
+  beforeAll(async () => {
+    await visit();
+    // As ad blockers do.
+    await game.page.addStyleTag({ content: '.ad { display: none !important }' });
+  });
   afterAll(() => game?.close());
   afterEach(() => expect(game.errors).toEqual([]));
 
