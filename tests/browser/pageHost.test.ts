@@ -208,6 +208,25 @@ test('a player who has come back from another page, with none before the game, l
   await game.close();
 });
 
+test('on the home screen, with no page to go back to, the game starts anew, however often it is left', async () => {
+  await visit(page =>
+    page.addInitScript(`{
+      const { matchMedia } = globalThis;
+      globalThis.matchMedia = query => query === '(display-mode: standalone)' ? { matches: true } : matchMedia(query);
+    }`),
+  );
+  await game.devTools.send('Page.resetNavigationHistory');
+  for (let visits = 0; visits < 3; visits++) {
+    await game.tap({ x: 4, y: 4 });
+    await game.page.keyboard.press('Escape');
+    await Promise.all([game.page.waitForEvent('load'), leaveByPrompt()]);
+    await game.until('globalThis.vesqoraTest');
+    await game.call('start');
+  }
+  expect(game.page.url()).toContain(site.address);
+  await game.close();
+});
+
 describe('the game starts', () => {
   afterEach(() => game?.close());
 
