@@ -21,12 +21,14 @@ export function listenToInput(canvas: HTMLCanvasElement): void {
   const fingers: (PointerEvent | null)[] = [];
 
   canvas.addEventListener('pointerdown', event => {
-    // A finger is captured anyway, and after a quick tap this would throw.
-    if (event.pointerType !== 'touch') canvas.setPointerCapture(event.pointerId);
     if (event.button !== 0) return;
     const finger = fingers.includes(null) ? fingers.indexOf(null) : fingers.length;
     fingers[finger] = event;
     input.feedTouch('start', pointOf(event), finger);
+  });
+  // After a quick tap this may throw, so it comes by itself. A finger is captured anyway.
+  canvas.addEventListener('pointerdown', ({ pointerType, pointerId }) => {
+    if (pointerType !== 'touch') canvas.setPointerCapture(pointerId);
   });
   for (const [type, phase] of [
     ['pointermove', 'move'],
