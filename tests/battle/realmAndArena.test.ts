@@ -52,6 +52,23 @@ test('a hero who falls with the last monster has lost, also where that one leave
   expect(battle.bWin).toBe(false);
 });
 
+test('a monster that is struck down before its picture has come falls when it comes', async () => {
+  const { game, battle, watch } = await enterRealm(1001);
+  const { files } = game.world;
+  const { read } = files;
+  const late: (() => void)[] = [];
+  files.read = (file, done) => late.push(() => read(file, done));
+  watch(() => battle.getMonsters().length > 0);
+  const [monster] = battle.getMonsters();
+  battle.cleanMonster();
+  game.step(0.1);
+  files.read = read;
+  for (const answer of late) answer();
+  watch(() => monster.skeleton !== null);
+  game.step();
+  expect(monster.skeleton?.animation).toBe('die');
+});
+
 describe('the loot of a realm', () => {
   /** The amounts that each of so many kills adds to the loot, for a hero with that much luck. */
   async function lootOf(

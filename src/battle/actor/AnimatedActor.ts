@@ -40,8 +40,11 @@ export abstract class AnimatedActor extends ActorTransform {
     bOuterGlow = true,
   ): void {
     node.registerInstallEndCallback(() => {
+      const { pendingRequest } = this;
       this.skeleton = node.getChildByPath(path)?.getComponentInChildren(Skeleton) ?? null;
       onInstalled?.();
+      // One who was struck down before his pictures came must still fall.
+      this.pendingRequest = pendingRequest;
       if (this.skeleton) this.prepareSkeleton(this.skeleton, bMix, bOuterGlow);
     });
     node.registerUninstallEndCallback(() => {
