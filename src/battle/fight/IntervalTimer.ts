@@ -1,5 +1,5 @@
 /** Frame times don't add up exactly, which must not cost an effect the tick that falls on its end. */
-const ROUNDING = 1e-9;
+export const ROUNDING = 1e-9;
 
 /** Counts the intervals of whatever hits or heals again and again. Their number doesn't depend on the battle's speed. */
 export class IntervalTimer {

@@ -29,23 +29,29 @@ test.each([
   expect(game.errors).toEqual([]);
 });
 
-test('a tap takes three linked marks, fires when they meet, and the slots charge again in their turn', async () => {
+test.each([1, 2])('at speed %i three linked marks fire together, and rest in their turn', async speed => {
   const { game } = await startPlayer();
-  const { panel, marks, hero } = await openTraining(game);
+  battleDebug.gameTimeScale = speed;
+  const { panel, battle, marks, hero } = await openTraining(game);
+  const step = (seconds: number) => game.step(seconds / speed);
   present(hero.markSystem).curMarkTypes = ['DEFENCE'];
-  game.step(6.6);
+  step(6.6);
   expect(slotsWhere(panel.getLinkEffs().map(link => link.visible))).toEqual([0, 1, 2, 3]);
 
   await game.tap('CC_mark1');
   expect(slotsWhere(marks.map(mark => mark.bWaitingClick))).toEqual([3, 4]);
   expect(slotsWhere(panel.getLinkEffs().map(link => link.visible))).toEqual([3]);
-  game.step(0.2);
+  step(0.2);
   expect(game.isShown('CustomSkillName')).toBe(false);
-  game.step(0.2);
+  step(0.2);
   expect(game.isShown('CustomSkillName')).toBe(true);
-  game.step(0.4);
+  step(0.4);
+  battle.bPause = true;
+  step(2);
+  battle.bPause = false;
+  step(0.1);
   expect(slotsWhere(marks.map(mark => mark.bInCombineSkill))).toEqual([1, 2]);
-  game.step(0.5);
+  step(0.4);
   expect(marks[0].passedTime - marks[1].passedTime).toBeCloseTo(0.6, 1);
   expect(game.errors).toEqual([]);
 });

@@ -1,4 +1,5 @@
 import type { MarkSlot } from '@/battle/fight/FightBattle';
+import { ROUNDING } from '@/battle/fight/IntervalTimer';
 import type { Role } from '@/battle/fight/roles/Role';
 import { db } from '@/config/db';
 import { GUIDE_ID } from '@/config/ids/guides';
@@ -58,14 +59,20 @@ export class CustomMark
   markIdx = -1;
   passedTime = 0;
   bWaitingClick = false;
-  bInCombineSkill = false;
   type: MARK_TYPE | null = null;
 
   private role: Role | null = null;
+  /** A time on the battle's clock. */
+  private combineEnd = -Infinity;
   private bLocked = false;
   private readonly markShowEff = new MarkEffects();
   private readonly markBoomEff = new MarkEffects();
   private readonly combineFlyEff = new MarkEffects();
+
+  /** Its mark is being used up, or it rests after that. */
+  get bInCombineSkill(): boolean {
+    return this.battleTime < this.combineEnd - ROUNDING;
+  }
 
   get bLock(): boolean {
     return this.bLocked;
@@ -75,6 +82,15 @@ export class CustomMark
     this.bLocked = bLock;
     this.progressBarCd.visible = !bLock;
     this.stone.visible = bLock;
+  }
+
+  private get battleTime(): number {
+    return this.role?.lastUpdateTime ?? 0;
+  }
+
+  /** Tweens don't know the battle's speed. */
+  private get flightSeconds(): number {
+    return FLIGHT_SECONDS / (this.role?.controller.timeScale ?? 1);
   }
 
   private get yinJis(): Record<MARK_TYPE, MarkIcon> {
@@ -120,7 +136,6 @@ export class CustomMark
   eliminate(count: number, tapped: MarkSlot, onDone?: () => void): void {
     this.passedTime = 0;
     this.bWaitingClick = false;
-    this.bInCombineSkill = true;
     this.progressBarCd.visible = false;
     if (tapped instanceof CustomMark && tapped !== this) {
       this.flyTo(tapped, onDone);
@@ -133,9 +148,10 @@ export class CustomMark
     };
     mgrSound.playSound(count > 1 ? `combo_${count}` : 'xiaochu');
     if (count > 1) ViewManager.triggerViewEvent(this, null, 'combo');
+    this.endCombineAfter(count > 1 ? FLIGHT_SECONDS + BURST_SECONDS : BURST_SECONDS);
     // The tapped mark of a combo stays in its place until the others arrive.
     if (count === 1) burst();
-    else this.after(FLIGHT_SECONDS, burst);
+    else this.afterFlight(burst);
   }
 
   /** `onBurst` comes in the middle, when the stone breaks. At the end the slot holds a mark. */
@@ -199,9 +215,9 @@ export class CustomMark
     if (loose) {
       loose.setPosition(this.node.position);
       loose.scaleX = tapped.x > this.x ? 1 : -1;
-      tween(loose).to(FLIGHT_SECONDS, { x: tapped.node.x }, { easing: 'quadIn' }).set({ active: false }).start();
+      tween(loose).to(this.flightSeconds, { x: tapped.node.x }, { easing: 'quadIn' }).set({ active: false }).start();
     }
-    this.after(FLIGHT_SECONDS, () => onArrived?.());
+    this.afterFlight(() => onArrived?.());
     this.endCombineAfter(FLIGHT_SECONDS + REST_SECONDS);
   }
 
@@ -209,16 +225,13 @@ export class CustomMark
     this.hideMark();
     this.markShowEff.play(this.type);
     this.markBoomEff.play(this.type);
-    this.endCombineAfter(BURST_SECONDS);
   }
 
   private endCombineAfter(seconds: number): void {
-    this.after(seconds, () => {
-      this.bInCombineSkill = false;
-    });
+    this.combineEnd = this.battleTime + seconds;
   }
 
-  private after(seconds: number, act: () => void): void {
-    tween<CustomMark>(this).delay(seconds).call(act).start();
+  private afterFlight(act: () => void): void {
+    tween<CustomMark>(this).delay(this.flightSeconds).call(act).start();
   }
 }
