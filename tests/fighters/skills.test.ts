@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { attackBy } from '@/battle/fight/damage/AttackInfo';
+import { battleDebug } from '@/battle/stage/battleDebug';
 import { wearAllRuneStones } from '../systems/growHero';
 import { present } from '../systems/startManagers';
 import { enterGround, give, lostBy } from './ground';
@@ -221,13 +222,14 @@ describe('thunder', () => {
     expect(lostBy(hero)).toBe(50);
   });
 
-  test('a bolt numbs again only when its rest is over', async () => {
+  test.each([1, 2])('a bolt numbs again only when its rest is over, at speed %i', async speed => {
     const { game, hero, summon, learn } = await enterGround();
+    battleDebug.gameTimeScale = speed;
     const monster = await summon(60);
     learn(hero, 'SKILL_THUNDERBOLT', 1, 0);
     learn(hero, 'SKILL_THUNDER_NUMB', 1, 180);
     const numbsAfter = (seconds: number) => {
-      game.step(seconds);
+      game.step(seconds / speed);
       hero.attackProcess(monster, attackBy(hero));
       return monster.bHelpless;
     };

@@ -14,11 +14,11 @@ const boomRange = 200;
 
 /** Every blow may call down a bolt, which marks its target. The other thunder passives build on it. */
 export class SkillThunderbolt extends ThunderPassive {
-  /** Counts updates, not seconds. */
+  /** Counts the updates of a battle at its usual speed. */
   private numbRestCd = 0;
 
   override update(): void {
-    if (this.numbRestCd > 0) this.numbRestCd -= 1;
+    if (this.numbRestCd > 0) this.numbRestCd -= this.controller.timeScale;
   }
 
   override onAttackBeforeEffect(target: FightActor): number[] {
