@@ -103,6 +103,20 @@ describe('a guide', () => {
     expect(game.texts('PanelGuide')).toEqual(['甲']);
   });
 
+  test.each([60, 10])('lets go of a target that stays out of reach, at %i pictures a second', async pictures => {
+    await runGuide(TAP_OK);
+    dialog.buttonOk.touchable = false;
+    const play = (seconds: number, picturesThen = pictures) => {
+      for (let picture = 0; picture < seconds * picturesThen; picture++) {
+        game.world.clock.skip(1000 / picturesThen - 1000 / 60);
+        game.step();
+      }
+      return GuideManager.hasGuideRunning();
+    };
+    const hitch = play(3, 1 / 3);
+    expect([hitch, play(1.2), play(0.4)]).toEqual([true, true, false]);
+  });
+
   test('is not revived by a tap in the moment of its cancelling, nor after the host has switched guides off', async () => {
     await runGuide(TAP_OK, say('乙'));
     MsgHandler.sendMsg('GUIDE_DISABLE_ALL');

@@ -20,7 +20,9 @@ import { isWithinReach, keepAboveTarget } from './placeOverlay';
 const BLOCKING_OVERLAY = { maskType: MaskType.white_blockAll, guideType: GuideType.talk, ndoeUrls: [], tipContent: '' };
 const MASKS_WITH_HOLE = [MaskType.black_holeCanClick, MaskType.white_holeCanClick];
 /** A target may take a moment to fly in. */
-const OUT_OF_REACH_TICKS = 90;
+const OUT_OF_REACH_SECONDS = 1.5;
+/** No more of a hitch counts, since the target stood still as well. */
+const LONGEST_TICK = 0.1;
 
 /** One tutorial guide: a row of steps, each of which waits for its event and its target, runs, and is completed. */
 export class Guide extends FSMObject {
@@ -28,7 +30,7 @@ export class Guide extends FSMObject {
   stepIndex = 0;
   private panelGuide: PanelGuide | null = null;
   private strictTimer: Timer | null = null;
-  private ticksOutOfReach = 0;
+  private secondsOutOfReach = 0;
   private secondsShown = 0;
   private readonly startEvents = new EventWatch(() => this.onStartEvent());
   private readonly completeEvents = new EventWatch(() => this.onCompleteEvent());
@@ -118,7 +120,7 @@ export class Guide extends FSMObject {
 
   onEnterStepRunning(): void {
     const { step } = this;
-    this.ticksOutOfReach = 0;
+    this.secondsOutOfReach = 0;
     this.secondsShown = 0;
     openStatistics(step.statistics);
     sendStepMessage(step.startMsg);
@@ -131,10 +133,10 @@ export class Guide extends FSMObject {
     // Under a dialog all counting rests: a tap into an empty hole may open one, again and again.
     if (this.panelGuide?.isAside === false) {
       this.secondsShown += dt;
-      this.ticksOutOfReach = this.isTrap() ? this.ticksOutOfReach + 1 : 0;
+      this.secondsOutOfReach = this.isTrap() ? this.secondsOutOfReach + Math.min(dt, LONGEST_TICK) : 0;
     }
     const { duration = Infinity } = this.step;
-    if (!this.checkNodes() || this.ticksOutOfReach > OUT_OF_REACH_TICKS) GuideManager.cancelGuide(this.id);
+    if (!this.checkNodes() || this.secondsOutOfReach > OUT_OF_REACH_SECONDS) GuideManager.cancelGuide(this.id);
     else if (this.secondsShown > duration) this.setNextState(GuideState.stepCompleted);
   }
 
