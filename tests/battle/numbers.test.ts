@@ -47,6 +47,8 @@ test('the numbers of a burst rise to three heights in turn, and are used again',
 test('the numbers of a burst at the edge of the screen stay whole', async () => {
   const { game, battle, hero, layer, show } = await enterPaused();
   const { node } = battle.camera;
+  // Otherwise it would go back to the hero before the first number.
+  battle.bInManualCamera = true;
   for (const side of [-1, 1]) {
     node.setPosition(hero.x + side * (ViewManager.width / 2 - 30), node.y);
     game.step();
