@@ -2,6 +2,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { db } from '@/config/db';
 import { screen } from '@/engine/screen';
 import { CustomBloodBar } from '@/screens/battle/hud/CustomBloodBar';
+import { CustomExp } from '@/screens/battle/hud/CustomExp';
 import type { PanelGame } from '@/screens/battle/PanelGame';
 import { UiLoader } from '@/toolkit/objects/UiLoader';
 import { present } from '../../systems/startManagers';
@@ -89,6 +90,18 @@ test("the hero's shield follows his hit points in the bar, and his power runs do
   game.step(1);
   expect(bar.progressBarPower.value).toBeLessThan(early);
   expect(bar.progressBarPower.value).toBeGreaterThan(0);
+});
+
+test("the gains for foes who fall at once cover neither one another nor the hero's feet", async () => {
+  const { game, panel, battle, hero } = await train();
+  for (let foe = 0; foe < 5; foe++) panel.addExp(hero, 12);
+  game.step();
+  const gains = panel.nodeHurtValueRoot.children.filter(child => child instanceof CustomExp);
+  const lines = gains.map(({ labelExp }) => labelExp.localToGlobal().y).sort((a, b) => a - b);
+  const [{ labelExp }] = gains;
+  for (const [index, line] of lines.slice(1).entries()) expect(line - lines[index]).toBeGreaterThan(labelExp.fontSize);
+  const feet = (screen.frameSize.height - battle.toScreen(hero).y) / screen.scale;
+  expect(lines[4] + labelExp.height).toBeLessThan(feet);
 });
 
 test("one hero's skill names follow one another", async () => {

@@ -1,7 +1,7 @@
 import type { Actor } from '@/battle/actor/Actor';
 import { tween } from '@/engine/tween/Tween';
 import type { PanelGame } from '@/screens/battle/PanelGame';
-import { CustomExp, EXP_RISE } from './CustomExp';
+import { CustomExp } from './CustomExp';
 import { CustomSkillName } from './CustomSkillName';
 import { placeOver } from './placeOver';
 import { WidgetPool } from './WidgetPool';
@@ -24,7 +24,7 @@ export class PopUps {
     const float = this.customExpPool.take(this.panel.nodeHurtValueRoot);
     // This layer lies on the map.
     const x = actor.x - 80;
-    float.setPosition(x, this.freeLineAt(x, -actor.y - 60));
+    float.setPosition(x, this.freeLineAt(x, Math.round(-actor.y) - 60));
     this.shownExps.add(float);
     float.fillData(value, () => {
       this.shownExps.delete(float);
@@ -32,15 +32,24 @@ export class PopUps {
     });
   }
 
-  /** Foes who fall together each bring a gain, and none may cover another. */
+  /** Foes who fall together each bring a gain. Two lines below the first, one would lie on the hero's feet. */
   private freeLineAt(x: number, y: number): number {
+    if (this.isFree(x, y)) return y;
+
+    let line = y + EXP_HEIGHT;
+    while (!this.isFree(x, line)) line -= EXP_HEIGHT;
+    return line;
+  }
+
+  /** Whether a gain that sets out there covers none of the others. */
+  private isFree(x: number, y: number): boolean {
     for (const shown of this.shownExps) {
       const isBeside = Math.abs(shown.x - x) >= EXP_WIDTH;
-      const isAbove = y <= shown.y - EXP_HEIGHT - EXP_RISE;
+      const isAbove = y <= shown.y - shown.risen - EXP_HEIGHT;
       const isBelow = y >= shown.y + EXP_HEIGHT;
-      if (!isBeside && !isAbove && !isBelow) return this.freeLineAt(x, shown.y + EXP_HEIGHT);
+      if (!isBeside && !isAbove && !isBelow) return false;
     }
-    return y;
+    return true;
   }
 
   /** One fighter's names follow one another; different fighters don't wait for each other. */
