@@ -14,6 +14,8 @@ import { danglingReferences, referencesInCode } from './references';
 import { soundStep } from './sounds';
 
 const ALIASES = 'content/aliases.ts';
+/** More would build no faster, and take memory that a small machine lacks. */
+const STEPS_AT_ONCE = 8;
 
 const allSteps = (): Step[] => [
   ...pictureSteps(),
@@ -55,7 +57,12 @@ async function resultOf(step: Step, mayBeStale: boolean, onRun: (name: string) =
  */
 export async function buildContent(only: string[] = [], onRun = (_name: string) => {}): Promise<string[]> {
   const isLeftOut = (step: Step) => only.length > 0 && !only.some(prefix => step.name.startsWith(prefix));
-  const results = await Promise.all(allSteps().map(step => resultOf(step, isLeftOut(step), onRun)));
+  const results: StepResult[] = [];
+  const waiting = allSteps().entries();
+  const runInTurn = async () => {
+    for (const [index, step] of waiting) results[index] = await resultOf(step, isLeftOut(step), onRun);
+  };
+  await Promise.all(Array.from({ length: STEPS_AT_ONCE }, runInTurn));
 
   const manifest: Manifest = { resources: {} };
   const problems = results.flatMap(result => result.problems);
