@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync } from 'node:fs';
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -8,6 +8,7 @@ import { text } from 'node:stream/consumers';
 import { setTimeout } from 'node:timers/promises';
 import { type Client, createClient, type ResultSet, type Value } from '@libsql/client';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { deleteDatabases } from '../tools/headless/deleteDatabases';
 import { openDatabase } from './database';
 import { Turns } from './limits/Turns';
 
@@ -28,7 +29,7 @@ test.each([
     await database.execute('INSERT INTO usedGiftCodes (uid, code, requestId) VALUES (?, ?, ?)', [index, 'a', 'b']);
     database.close();
   }
-  rmSync(folder, { recursive: true });
+  deleteDatabases(folder);
 });
 
 interface Statement {

@@ -1,5 +1,5 @@
 import { EventEmitter } from 'node:events';
-import { mkdtempSync, rmSync, statSync } from 'node:fs';
+import { mkdtempSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
@@ -10,6 +10,7 @@ import { guardSnapshot } from '@/contract/snapshot';
 import type { Tables } from '@/contract/tables';
 import { answerOf } from '@/host/service';
 import { TABLES } from '../content/tables/database';
+import { deleteDatabases } from '../tools/headless/deleteDatabases';
 import { openDatabase } from './database';
 import { Board } from './ranks/Board';
 import type { Setup } from './Setup';
@@ -17,7 +18,7 @@ import { createService } from './service';
 import { tidyUp } from './upkeep';
 
 const folder = mkdtempSync(join(tmpdir(), 'vesqora-service-'));
-afterAll(() => rmSync(folder, { recursive: true, force: true }));
+afterAll(() => deleteDatabases(folder));
 
 const NOON = new Date(2027, 0, 15, 12).getTime();
 const DAY = 86_400_000;

@@ -6,7 +6,7 @@ import { ROOT } from './paths';
 
 const SCRIPT = "console.error('started'); setTimeout(() => console.log('outlived it'), 10_000)";
 
-test.each([
+test.skipIf(process.platform === 'win32').each([
   ['before it has begun', 'echo forking >&2; sleep 1'],
   ['while it runs', 'true'],
 ])(

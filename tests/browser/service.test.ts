@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
@@ -9,6 +9,7 @@ import { type Database, openDatabase } from '../../server/database';
 import { Board } from '../../server/ranks/Board';
 import type { GamePage } from '../../tools/browser/GamePage';
 import { Site } from '../../tools/browser/Site';
+import { deleteDatabases } from '../../tools/headless/deleteDatabases';
 import { localService } from '../../tools/headless/localService';
 import type * as servicePage from './pages/service';
 
@@ -94,7 +95,7 @@ beforeAll(async () => {
 afterAll(async () => {
   await site?.close();
   database?.close();
-  rmSync(folder, { recursive: true, force: true });
+  deleteDatabases(folder);
 });
 
 // One story: each test goes on from where the one before it ended.

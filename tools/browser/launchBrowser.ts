@@ -20,10 +20,14 @@ async function launchWithItsLibraries(args: string[]): Promise<Browser> {
   return launchPackaged(args, { ...process.env, LD_LIBRARY_PATH: join(folder, 'lib') });
 }
 
-/** A headless browser with WebGL: the one that comes through npm, or where that doesn't run, an installed Chrome. */
+/** Edge comes with Windows. Where neither is found, the last message tells how to get Chrome. */
+const launchInstalled = (args: string[]) =>
+  chromium.launch({ channel: 'msedge', args }).catch(() => chromium.launch({ channel: 'chrome', args }));
+
+/** A headless browser with WebGL: the one that comes through npm, or where that doesn't run, an installed one. */
 export function launchBrowser(switches: string[] = []): Promise<Browser> {
   const args = [...WEBGL, ...switches];
   return launchPackaged(args)
     .catch(() => launchWithItsLibraries(args))
-    .catch(error => chromium.launch({ channel: 'chrome', args }).catch(() => Promise.reject(error)));
+    .catch(cause => launchInstalled(args).catch(error => Promise.reject(new Error(error.message, { cause }))));
 }
