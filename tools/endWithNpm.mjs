@@ -6,8 +6,8 @@ const shell = Number(process.argv[2]);
 // Some shells become the last process that they start.
 const check = () => [process.pid, process.ppid].includes(shell) || process.exit();
 
-// Windows knows no `$$`.
-if (shell) {
+// On Windows `$$` is no process id: the usual shell doesn't know it, and Git Bash has numbers of its own.
+if (shell && process.platform !== 'win32') {
   check();
   setInterval(check, CHECK_MS).unref();
 }

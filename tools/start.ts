@@ -1,9 +1,9 @@
 // npm start [-- --host]
 import { once } from 'node:events';
+import { createRequire } from 'node:module';
 import { createServer, type Server } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { parseArgs } from 'node:util';
-import { openService } from '../server/openService';
 import { serveGame } from '../server/serveGame';
 import { buildGame } from './buildGame';
 import { builtTables } from './builtTables';
@@ -25,10 +25,17 @@ async function takePlace(): Promise<Server> {
   return place;
 }
 
+/** On some machines the database can't be loaded. Only `require` lets that be caught: `import` ends the process later. */
+async function startService() {
+  createRequire(import.meta.url)('@libsql/client');
+  const { openService } = await import('../server/openService');
+  return openService(builtTables());
+}
+
 const place = await takePlace().catch(giveUp);
 await buildGame(DIST);
 place.close();
-const opened = await openService(builtTables()).catch((error: Error) => {
+const opened = await startService().catch((error: Error) => {
   console.error(`No rankings and no cloud save, since the service did not start: ${error.message}`);
   return undefined;
 });

@@ -53,10 +53,21 @@ export function digestOf(files: string[]): string {
   return digest(files.map(file => digests.get(file)).join());
 }
 
+/** On Windows a virus scanner may hold a new file for a moment, and nobody can rename it then. */
+function renameSoon(from: string, to: string, triesLeft = 50): void {
+  try {
+    renameSync(from, to);
+  } catch (error) {
+    if (triesLeft === 0) throw error;
+    Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 100);
+    renameSoon(from, to, triesLeft - 1);
+  }
+}
+
 /** A reader never meets half a file, even while two builds run. */
 export function writeWhole(path: string, data: string | Uint8Array): void {
   mkdirSync(dirname(path), { recursive: true });
   const draft = `${path}.${process.pid}.draft`;
   writeFileSync(draft, data);
-  renameSync(draft, path);
+  renameSoon(draft, path);
 }
