@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { answerOf } from '@/host/service';
 import { localService } from '../tools/headless/localService';
 import { type RunningServer, serveGame } from './serveGame';
 
@@ -83,28 +84,52 @@ test('half-sent requests shut out nobody who shares their address, and end by th
   expect(ended).toBeGreaterThan(250);
 });
 
+const upload = (size: number, player = '') =>
+  `POST /api/c/setUserCloudStorage HTTP/1.1\r\nhost: game\r\ncontent-type: application/json\r\nconnection: close\r\ncookie: ${player}\r\ncontent-length: ${size}\r\n\r\n`;
+
+/** Begins a request, and gathers what comes back. */
+function begin(text: string) {
+  const socket = connect(server.port, '127.0.0.1').on('error', () => {});
+  const begun = { socket, answer: '' };
+  socket.on('data', data => {
+    begun.answer += data;
+  });
+  socket.write(text);
+  return begun;
+}
+
 test.each([
   ['that claim much and bring little', 40, 499_000, 15_000],
   ['that claim much and bring a lot', 200, 499_000, 60_000],
   ['that claim as much as a usual save, and bring nothing', 900, 11_000, 0],
   ['that bring all but a byte', 20, 500_000, 499_999],
 ])("half-sent uploads %s don't push out a neighbour's", async (_case, count, length, brought) => {
-  const upload = (size: number) =>
-    `POST /api/c/setUserCloudStorage HTTP/1.1\r\nhost: game\r\ncontent-type: application/json\r\nconnection: close\r\ncontent-length: ${size}\r\n\r\n`;
-  const open = () => connect(server.port, '127.0.0.1').on('error', () => {});
-  const neighbour = open();
-  let answer = '';
-  neighbour.on('data', data => {
-    answer += data;
-  });
-  neighbour.write(upload(12_000) + 'x'.repeat(500));
+  const neighbour = begin(upload(12_000) + 'x'.repeat(5000));
   await setTimeout(100);
-  const strangers = Array.from({ length: count }, open);
-  for (const stranger of strangers) stranger.write(upload(length) + 'x'.repeat(brought));
+  const strangers = Array.from({ length: count }, () => begin(upload(length) + 'x'.repeat(brought)));
   await setTimeout(2000);
-  neighbour.write('x'.repeat(11_500));
-  await expect.poll(() => answer).toContain('No session');
-  for (const stranger of strangers) stranger.destroy();
+  neighbour.socket.write('x'.repeat(7000));
+  await expect.poll(() => neighbour.answer).toContain('No session');
+  for (const { socket } of strangers) socket.destroy();
+});
+
+test("a save that is still on its way doesn't undo a newer one", async () => {
+  const call = (path: string, cookie: string, data = {}) =>
+    fetch(`http://127.0.0.1:${server.port}/api${path}`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', cookie },
+      body: JSON.stringify(data),
+    });
+  const cookie = (await call('/session', '')).headers.get('set-cookie')?.split(';')[0] ?? '';
+  const save = (note: string) => ({ data: JSON.stringify({ MAIN: { note }, __version__: 1 }) });
+  const text = JSON.stringify(save('older'));
+  const older = begin(upload(text.length, cookie) + text.slice(0, 20));
+  await setTimeout(100);
+  const newer = await answerOf(await call('/c/setUserCloudStorage', cookie, save('newer')));
+  older.socket.write(text.slice(20));
+  await expect.poll(() => older.answer).toContain('"code":0');
+  const kept = await answerOf(await call('/c/getUserCloudStorage', cookie));
+  expect([newer.code, kept.data]).toEqual([1, save('newer').data]);
 });
 
 test("a flood through a proxy doesn't hold up the proxy's other callers", async () => {

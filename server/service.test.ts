@@ -11,7 +11,7 @@ import type { Tables } from '@/contract/tables';
 import { answerOf } from '@/host/service';
 import { TABLES } from '../content/tables/database';
 import { deleteDatabases } from '../tools/headless/deleteDatabases';
-import { openDatabase } from './database';
+import { type Database, openDatabase } from './database';
 import { Board } from './ranks/Board';
 import type { Setup } from './Setup';
 import { createService } from './service';
@@ -99,6 +99,32 @@ test("a cloud save is its own player's alone, and outlives the process", async (
   expect((await again.call('getUserCloudStorage', {})).data).toBe(SAVE);
   expect((await stranger.call('getUserCloudStorage', {})).data).toBe('');
   expect((await restarted.post('/c/getUserCloudStorage', '{}')).status).toBe(401);
+});
+
+test("a player's requests take effect in their order, though the database server finishes a later one first", async () => {
+  const memory = await openDatabase(':memory:', NOON);
+  let goOn = () => {};
+  const pause = new Promise<void>(resolve => {
+    goOn = resolve;
+  });
+  const database: Database = {
+    ...memory,
+    async execute(sql, args) {
+      if (JSON.stringify(args)?.includes('older')) await pause;
+      return memory.execute(sql, args);
+    },
+  };
+  const service = await startService(':memory:', { database });
+  const player = await service.join();
+  const older = player.save(saveOf('older'));
+  const newer = player.save(SAVE);
+  const read = player.call('getUserCloudStorage', {});
+  // His next page begins meanwhile.
+  expect((await service.join(player.cookie)).uid).toBe(player.uid);
+  expect((await player.call('checkTimeChange', {})).code).toBe(1);
+  goOn();
+  expect([(await older).code, (await newer).code, (await read).data]).toEqual([1, 1, SAVE]);
+  expect((await player.call('getUserCloudStorage', {})).data).toBe(SAVE);
 });
 
 test('a damaged byte costs its own row, and no other', async () => {

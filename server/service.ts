@@ -31,7 +31,7 @@ export function createService(setup: Setup): Hono {
   const players = new Players(database, now);
   const proxies = addressList(settings.proxies);
   const shares = new DiskShares(now);
-  const queue = new RequestQueue();
+  const queue = new RequestQueue<object | Bytes>();
   const unread = new UnreadAnswers();
   const service = new Hono();
   let hasToldOfProxy = false;
@@ -51,6 +51,7 @@ export function createService(setup: Setup): Hono {
       const peer = incoming?.socket.remoteAddress ?? '';
       if (context.req.header('x-forwarded-for')) tellOfProxy(peer);
       const origin = originOf(peer, name => context.req.header(name), proxies);
+      const player = getCookie(context, COOKIE) ?? origin.address;
       const length = bodyLength(context, largestBody);
       const read = () => readBody(context);
       // Packed bodies wait as they came, since they may swell a hundredfold.
@@ -64,9 +65,10 @@ export function createService(setup: Setup): Hono {
         }
       };
       // A game in the same process has no connection, and nobody to wait for.
-      const result = await (incoming ? queue.take(origin.address, incoming, length, read, serve) : read().then(serve));
+      const sender = { ...origin, player, path };
+      const result = await (incoming ? queue.take(sender, incoming, length, read, serve) : read().then(serve));
       const body = result instanceof Buffer ? result : JSON.stringify(result);
-      if (outgoing) unread.add(origin.address, getCookie(context, COOKIE) ?? '', body.length, outgoing);
+      if (outgoing) unread.add(origin.address, player, body.length, outgoing);
       if (typeof body === 'string') return context.body(body, 200, { 'content-type': 'application/json' });
       // WebKit wouldn't unpack an `application/gzip` that a proxy has packed once more.
       const headers = { 'content-type': 'application/octet-stream', 'content-length': `${body.length}` };

@@ -2,16 +2,27 @@ import type { IncomingMessage } from 'node:http';
 import { setTimeout } from 'node:timers/promises';
 import { Refusal } from '../Refusal';
 import { MOST_BYTES, mayHold } from './mayHold';
+import { PlayerOrder } from './PlayerOrder';
 import { Turns } from './Turns';
 
 /** Whoever is refused at once asks again at once. */
 const REFUSAL_DELAY_MS = 2000;
+
+export interface Sender {
+  address: string;
+  /** By his token, since anybody can know his id. */
+  player: string;
+  /** Of his request. */
+  path: string;
+}
 
 interface OpenRequest {
   request: IncomingMessage;
   bytes: number;
   /** How many of them have come. */
   arrived: number;
+  /** In milliseconds. */
+  since: number;
 }
 
 /** What one address has sent, and waits for. */
@@ -46,34 +57,44 @@ class Inbox {
 }
 
 /** Serves each address in turn, and holds only so many of its requests in memory. */
-export class RequestQueue {
+export class RequestQueue<Answer> {
   private readonly turns = new Turns();
   /** By address. */
   private readonly inboxes = new Map<string, Inbox>();
+  /** By player. */
+  private readonly orders = new Map<string, PlayerOrder<Answer>>();
 
-  /** A request joins its line once it has been read: a slow sender holds nobody up. */
-  async take<Body, Answer>(
-    address: string,
+  /**
+   * A request joins its line once it has been read, and once its player's earlier ones have ended: neither a slow
+   * sender nor a slow write holds anybody else up.
+   */
+  async take<Body>(
+    { address, player, path }: Sender,
     request: IncomingMessage,
     bytes: number,
     read: () => Promise<Body>,
     serve: (body: Body) => Promise<Answer>,
-  ) {
+  ): Promise<Answer> {
     const inbox = this.inboxes.get(address) ?? new Inbox();
     const complete = [...inbox.requests].filter(({ request }) => request.complete);
     if (!mayHold(bytes, complete)) {
       await setTimeout(REFUSAL_DELAY_MS);
       throw new Refusal('Too many requests at once', 429);
     }
-    const opened = { request, bytes, arrived: 0 };
+    const order = this.orders.get(player) ?? new PlayerOrder<Answer>();
+    const opened = { request, bytes, arrived: 0, since: performance.now() };
     this.inboxes.set(address, inbox);
+    this.orders.set(player, order);
+    order.open += 1;
     inbox.add(opened);
     try {
       const body = await read();
-      return await this.turns.take(address, () => serve(body));
+      return await order.take(path, opened.since, () => this.turns.take(address, () => serve(body)));
     } finally {
       inbox.remove(opened);
       if (inbox.requests.size === 0) this.inboxes.delete(address);
+      order.open -= 1;
+      if (order.open === 0) this.orders.delete(player);
     }
   }
 }

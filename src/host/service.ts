@@ -1,3 +1,4 @@
+import { inOrder } from '@/contract/inOrder';
 import type { Session } from '@/contract/session';
 import { tellDeviceTime } from './basics';
 import { type Command, FAILURE, type Feature, type Fields, SUCCESS } from './Host';
@@ -31,26 +32,6 @@ const FORWARDED = [
   '/c/modifyScoreByArray',
   '/c/updateRankUserData',
 ];
-
-/** Requests of one lane can't affect each other: reads, and the commits of whole entries, fifty guards at a time. */
-function laneOf(path: string): string | undefined {
-  if (path.startsWith('/c/get')) return 'reads';
-  return path === '/c/reportUserInfoInRank' ? 'commits' : undefined;
-}
-
-/** Lets a read see the writes that were sent before it. Only neighbours of one lane travel side by side. */
-function inOrder(post: Post): Post {
-  let lane: string | undefined;
-  let beforeLane: Promise<unknown> = Promise.resolve();
-  let allSent: Promise<unknown> = Promise.resolve();
-  return (path, data) => {
-    if (!lane || lane !== laneOf(path)) beforeLane = allSent;
-    lane = laneOf(path);
-    const answer = beforeLane.then(() => post(path, data));
-    allSent = Promise.allSettled([allSent, answer]).then(() => {});
-    return answer;
-  };
-}
 
 /** The service's share of the host: the clock, the user id, the cloud save, gift codes and rankings. Nothing while it is away, or refuses him. */
 export async function connectService(post: Post, now: () => number): Promise<Feature> {
