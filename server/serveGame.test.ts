@@ -104,11 +104,11 @@ test.each([
   ['that claim as much as a usual save, and bring nothing', 900, 11_000, 0],
   ['that bring all but a byte', 20, 500_000, 499_999],
 ])("half-sent uploads %s don't push out a neighbour's", async (_case, count, length, brought) => {
-  const neighbour = begin(upload(12_000) + 'x'.repeat(5000));
+  const neighbour = begin(upload(12_000) + 'x'.repeat(500));
   await setTimeout(100);
   const strangers = Array.from({ length: count }, () => begin(upload(length) + 'x'.repeat(brought)));
   await setTimeout(2000);
-  neighbour.socket.write('x'.repeat(7000));
+  neighbour.socket.write('x'.repeat(11_500));
   await expect.poll(() => neighbour.answer).toContain('No session');
   for (const { socket } of strangers) socket.destroy();
 });

@@ -7,6 +7,8 @@ import { Turns } from './Turns';
 
 /** Whoever is refused at once asks again at once. */
 const REFUSAL_DELAY_MS = 2000;
+/** When thousands break off at once, everybody waits until they have been cleared away. */
+const MOST_HALF_SENT = 1000;
 
 export interface Sender {
   address: string;
@@ -23,6 +25,8 @@ interface OpenRequest {
   arrived: number;
   /** In milliseconds. */
   since: number;
+  /** How many others its player had open when it began. */
+  openBefore: number;
 }
 
 /** What one address has sent, and waits for. */
@@ -31,6 +35,7 @@ class Inbox {
   private arrived = 0;
 
   add(opened: OpenRequest): void {
+    if (this.requests.size >= MOST_HALF_SENT) this.dropIdle();
     this.requests.add(opened);
     opened.request.on('data', ({ length }: Buffer) => {
       opened.arrived += length;
@@ -42,6 +47,17 @@ class Inbox {
   remove(opened: OpenRequest): void {
     this.requests.delete(opened);
     this.arrived -= opened.arrived;
+  }
+
+  /**
+   * Those of the player who has begun most give way. Among equals it is the oldest, where each byte that has come makes
+   * one a millisecond younger: a phone on a weak line brings no less.
+   */
+  private dropIdle(): void {
+    const youth = ({ since, arrived }: OpenRequest) => since + arrived;
+    const halfSent = [...this.requests].filter(({ request }) => !request.complete);
+    halfSent.sort((one, other) => other.openBefore - one.openBefore || youth(one) - youth(other));
+    for (const { request } of halfSent.slice(0, -MOST_HALF_SENT)) request.destroy();
   }
 
   /** Whoever has brought most gives way. A usual save is so small that only a thousand like it could crowd it out. */
@@ -82,7 +98,7 @@ export class RequestQueue<Answer> {
       throw new Refusal('Too many requests at once', 429);
     }
     const order = this.orders.get(player) ?? new PlayerOrder<Answer>();
-    const opened = { request, bytes, arrived: 0, since: performance.now() };
+    const opened = { request, bytes, arrived: 0, since: performance.now(), openBefore: order.open };
     this.inboxes.set(address, inbox);
     this.orders.set(player, order);
     order.open += 1;
