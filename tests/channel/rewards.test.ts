@@ -271,7 +271,8 @@ describe('each module pays by its own rule', () => {
     const before = [{ index: 1 }, { index: 2 }];
     let jumpInfo: Fields[] = before;
     const list = () => ({ code: SUCCESS, type: 'reward', jumpInfo });
-    const commands = { '/c/jumpOtherGame': () => undefined, '/c/openJump': list };
+    const openJump: Command = ({ type }) => ({ ...list(), type });
+    const commands = { '/c/jumpOtherGame': () => undefined, '/c/openJump': openJump };
     const game = await startAtPublisher({ except: { commands } });
     const hear = () => gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', PAYMENT));
     await game.open('PanelJumpGameReward');
@@ -279,7 +280,9 @@ describe('each module pays by its own rule', () => {
     jumpInfo = afterPayment;
     expect(await hear()).toBe(200);
 
-    // The list from before comes late, and offers what has paid.
+    // The list from before comes late, after an icon has asked for its game, and offers what has paid.
+    SdkBridgeTavoSDKV7.openJump(null, 'single', 1);
+    game.step(0.1);
     game.host?.tell('/c/openJumpResult', { ...list(), jumpInfo: before });
     game.step(0.1);
     jumpTo(1, 'reward');
@@ -288,6 +291,24 @@ describe('each module pays by its own rule', () => {
     jumpInfo = later;
     await clearScreen(game);
     await game.open('PanelJumpGameReward');
+    await game.tap('CC_list/0');
+    expect([await hear(), await hear()]).toEqual([200, 0]);
+  });
+
+  test('a game pays again on the next day when the host tells the new list unasked', async () => {
+    const jumpInfo = [{ index: 1, bReceived: true }];
+    const list = { code: SUCCESS, type: 'reward', jumpInfo };
+    const commands = { '/c/jumpOtherGame': () => undefined, '/c/openJump': () => list };
+    const game = await startAtPublisher({ except: { commands } });
+    const hear = () => gainOf(game, () => game.host?.tell('/c/jumpOtherGameRewardResult', PAYMENT));
+    jumpTo(1, 'reward');
+    expect(await hear()).toBe(200);
+    await clearScreen(game);
+    await game.open('PanelJumpGameReward');
+
+    game.world.clock.skip(DAY_MS);
+    game.host?.tell('/c/openJumpResult', { ...list, jumpInfo: [{ index: 1 }] });
+    game.step(0.1);
     await game.tap('CC_list/0');
     expect([await hear(), await hear()]).toEqual([200, 0]);
   });

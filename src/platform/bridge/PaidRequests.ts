@@ -41,11 +41,14 @@ export class PaidRequests {
     this.isListDue = true;
   }
 
-  /** Hears the host's list of the games that pay. A repeated one may be out of date, so it only takes offers back. */
+  /** Hears the host's list of the games that pay. One that nobody asked for may be out of date, so it offers nothing anew. */
   static noteGames(games: readonly HostData[]): void {
     if (this.isListDue) this.offers.clear();
     for (const { index, bReceived } of games) {
-      if (this.isListDue || bReceived) this.offers.set(nameOf(GAME_REWARD, { gameIndex: index }), !bReceived);
+      const name = nameOf(GAME_REWARD, { gameIndex: index });
+      if (this.isListDue || bReceived) this.offers.set(name, !bReceived);
+      // Or it is the next day's, so the game pays once a day, as an unlisted one does.
+      else if (!this.offers.get(name)) this.offers.delete(name);
     }
     this.isListDue = false;
   }
@@ -57,7 +60,8 @@ export class PaidRequests {
 
   /** Opens a request, unless it is open or promises nothing, and answers its id. */
   static open(command: string, data?: object | null): string {
-    if (command === '/c/openJump') this.isListDue = true;
+    const { type }: HostData = { ...data };
+    if (command === '/c/openJump' && type === 'reward') this.isListDue = true;
     const path = ANSWER_PATHS[command];
     if (!path) return '';
     this.awaited.start(path);
