@@ -21,6 +21,11 @@ const HOLD_BACK = `addEventListener('pointerup', event => {
 test.each([
   ['throws when a quick tap is to be captured', `Element.prototype.setPointerCapture = () => { throw new Error(); }`],
   ["tells a finger's end only by a touch event", HOLD_BACK],
+  [
+    'does so on a slow phone, where the next finger comes before a timeout',
+    `${HOLD_BACK} const later = setTimeout; let calls = 0;
+    globalThis.setTimeout = (run, wait) => later(run, wait ?? (++calls < 3 ? 5000 : 0));`,
+  ],
   ["tells the pointer's end after that of the touch", `${HOLD_BACK} addEventListener('touchend', () => heldBack())`],
   [
     "tells the pointer's end after the next has come",

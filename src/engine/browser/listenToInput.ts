@@ -19,8 +19,10 @@ export function listenToInput(canvas: HTMLCanvasElement): void {
   };
   // Fingers are numbered from 0, and a number is free again when its finger lifts. Each has its latest event here.
   const fingers: (PointerEvent | null)[] = [];
+  let liftUnheard = () => {};
 
   canvas.addEventListener('pointerdown', event => {
+    liftUnheard();
     if (event.button !== 0) return;
     const finger = fingers.includes(null) ? fingers.indexOf(null) : fingers.length;
     fingers[finger] = event;
@@ -43,22 +45,22 @@ export function listenToInput(canvas: HTMLCanvasElement): void {
     });
   }
   // In some apps' web views a finger's end comes only as a touch event. Elsewhere its pointer tells it too, just before or
-  // after that. So once both have had their turn, a finger that was held and hasn't been heard of since has lifted.
-  let timer = 0;
-  const onTouch = ({ type, touches }: TouchEvent) => {
-    clearTimeout(timer);
+  // after that. So once both have had their turn, a finger that was held and hasn't been heard of since has lifted. On a
+  // slow phone the next finger may come before the timeout.
+  const onTouchEnd = ({ type, touches }: TouchEvent) => {
     if (touches.length > 0) return;
     const held = [...fingers];
-    timer = window.setTimeout(() => {
+    liftUnheard = () => {
       for (const [finger, latest] of held.entries()) {
         if (latest?.pointerType !== 'touch' || latest !== fingers[finger]) continue;
         fingers[finger] = null;
         input.feedTouch(type === 'touchcancel' ? 'cancel' : 'end', pointOf(latest), finger);
       }
-    });
+    };
+    window.setTimeout(liftUnheard);
   };
-  for (const type of ['touchstart', 'touchend', 'touchcancel'] as const) {
-    window.addEventListener(type, onTouch, { capture: true, passive: true });
+  for (const type of ['touchend', 'touchcancel'] as const) {
+    window.addEventListener(type, onTouchEnd, { capture: true, passive: true });
   }
   for (const [type, action] of [
     ['pointerdown', 'down'],
