@@ -50,14 +50,17 @@ class Inbox {
   }
 
   /**
-   * Those of the player who has begun most give way. Among equals it is the oldest, where each byte that has come makes
+   * One of the player who has begun most gives way. Among equals it is the oldest, where each byte that has come makes
    * one a millisecond younger: a phone on a weak line brings no less.
    */
   private dropIdle(): void {
+    const halfSent = [...this.requests].filter(({ request }) => !request.complete && !request.destroyed);
+    if (halfSent.length < MOST_HALF_SENT) return;
     const youth = ({ since, arrived }: OpenRequest) => since + arrived;
-    const halfSent = [...this.requests].filter(({ request }) => !request.complete);
-    halfSent.sort((one, other) => other.openBefore - one.openBefore || youth(one) - youth(other));
-    for (const { request } of halfSent.slice(0, -MOST_HALF_SENT)) request.destroy();
+    const idlest = halfSent.reduce((one, other) =>
+      (other.openBefore - one.openBefore || youth(one) - youth(other)) > 0 ? other : one,
+    );
+    idlest.request.destroy();
   }
 
   /** Whoever has brought most gives way. A usual save is so small that only a thousand like it could crowd it out. */
