@@ -192,6 +192,20 @@ test('each finger has its own beginning, also beside one that rests on the same 
   expect(heard).toEqual(['0 MOVED 40 false', '1 ENDED 5 true', '0 ENDED 0 false']);
 });
 
+test('an object that was hidden under a finger takes no tap that begins on its neighbour', () => {
+  const { inner, other, heard, touch, drag } = mountBoxes();
+  other.setPosition(200, 100);
+  for (const object of [inner, other]) {
+    FguiTools.registerTouchHandler(object, ({ bClicked }) => bClicked && heard.push(object.name));
+  }
+  touch('start', 190, 150);
+  inner.visible = false;
+  touch('end', 190, 150);
+  inner.visible = true;
+  drag(210, 150, 190, 150);
+  expect(heard).toEqual(['other']);
+});
+
 test('a finger rolls less far on what asks for it, and on what it drags', () => {
   const { inner, heard, drag } = mountBoxes();
   FguiTools.registerTouchHandler(inner, ({ bClicked }) => heard.push(String(bClicked)));

@@ -140,8 +140,8 @@ const bag = bagPanel([
   bagList('CC_listItems', 'ui://base/CustomItem', { show: { CC_pageCtrl: 'material' } }),
   group('', { show: { CC_pageCtrl: 'equipment' } }, [
     text('CC_labelLimit', '', { ...outlined(22), left: 312, midY: 40 }),
-    bagList('CC_listEquips', 'ui://base/CustomEquipmentItem', { fill: [20, 64, 20, 108] }),
-    button('CC_buttonBreakDown', '一键分解', { color: 'red', left: 38, bottom: 34, size: [160, 46] }),
+    bagList('CC_listEquips', 'ui://base/CustomEquipmentItem', { fill: [20, 64, 20, 94] }),
+    button('CC_buttonBreakDown', '一键分解', { color: 'red', left: 38, bottom: 26, size: [160, 46] }),
     text('', '背包是空的，去关卡里找找', {
       ...prose(22, color.soft),
       centerX: 0,

@@ -77,8 +77,8 @@ export class GEvent implements NodeEvent {
   _processor: GInputProcessor | undefined;
   /** Set on the end of a touch that the system took away. */
   bInterrupted = false;
-  /** Set on the end of a touch that stayed close to its beginning, and that nobody took for scrolling or dragging. */
-  isTap = false;
+  /** Set on the end of a tap: the object on which it began, and all around that. */
+  tapped: readonly UiObject[] = [];
   /** Written by the touch and drag handlers. */
   name: TouchPhaseName | undefined;
 
@@ -100,7 +100,7 @@ export class GEvent implements NodeEvent {
     event.currentTarget = null;
     event.propagationStopped = false;
     event.bInterrupted = false;
-    event.isTap = false;
+    event.tapped = [];
     event.name = undefined;
     pool.push(event);
   }

@@ -110,11 +110,13 @@ export class GInputProcessor extends Component {
     const touch = new TouchState();
     touch.clickCount = 1;
     touch.button = 0;
+    touch.target = object;
     object.localToGlobal(0, 0, touch.pos);
+    touch.begin();
     const event = this.getEvent(touch, object, GEvent.TOUCH_BEGIN);
     // Without a processor nobody can capture, stop or claim a real touch through this event.
     event._processor = undefined;
-    event.isTap = true;
+    event.tapped = touch.downTargets;
     this.captureCallback?.(event);
     for (const type of [GEvent.TOUCH_BEGIN, GEvent.TOUCH_END, GEvent.CLICK] as const) {
       event.type = type;
@@ -193,7 +195,7 @@ export class GInputProcessor extends Component {
     const target = touch.target ?? this.owner;
     const event = this.getEvent(touch, target, GEvent.TOUCH_END);
     event.bInterrupted = isInterrupted;
-    event.isTap = touch.isTap;
+    if (touch.isTap) event.tapped = touch.downTargets;
     // The target and its ancestors hear the end as it bubbles.
     for (const monitor of touch.touchMonitors) {
       if (monitor.node.activeInHierarchy && !target.node.isChildOf(monitor.node)) dispatch(monitor, event, false);

@@ -38,6 +38,7 @@ export class TouchState {
     for (let object = this.target; object; object = object.parent) this.downTargets.push(object);
   }
 
+  /** Whether it has stayed close to its beginning, and nobody has taken it for scrolling or dragging. */
   get isTap(): boolean {
     const { pos, downPos } = this;
     const distance = Math.min(...this.downTargets.map(({ tapDistance }) => tapDistance));

@@ -53,7 +53,7 @@ export class TouchHandler {
   private onEnd(event: GEvent): void {
     const isInside = this.isInside(event);
     const hasEnded = isInside && !event.bInterrupted;
-    this.report(event, hasEnded ? 'ENDED' : 'CANCELLED', isInside, hasEnded && event.isTap);
+    this.report(event, hasEnded ? 'ENDED' : 'CANCELLED', isInside, hasEnded && event.tapped.includes(this.object));
     this.holds.delete(event.touchId);
   }
 
