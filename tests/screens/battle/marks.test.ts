@@ -41,11 +41,11 @@ test.each([1, 2])('at speed %i three linked marks fire together, and rest in the
   await game.tap('CC_mark1');
   expect(slotsWhere(marks.map(mark => mark.bWaitingClick))).toEqual([3, 4]);
   expect(slotsWhere(panel.getLinkEffs().map(link => link.visible))).toEqual([3]);
-  step(0.2);
+  game.step(0.2);
   expect(game.isShown('CustomSkillName')).toBe(false);
-  step(0.2);
+  game.step(0.2);
   expect(game.isShown('CustomSkillName')).toBe(true);
-  step(0.4);
+  step(0.8 - 0.4 * speed);
   battle.bPause = true;
   step(2);
   battle.bPause = false;

@@ -88,11 +88,6 @@ export class CustomMark
     return this.role?.lastUpdateTime ?? 0;
   }
 
-  /** Tweens don't know the battle's speed. */
-  private get flightSeconds(): number {
-    return FLIGHT_SECONDS / (this.role?.controller.timeScale ?? 1);
-  }
-
   private get yinJis(): Record<MARK_TYPE, MarkIcon> {
     return { ATTACK: this.markAttack, DEFENCE: this.markDefence, HP: this.markHp };
   }
@@ -215,7 +210,7 @@ export class CustomMark
     if (loose) {
       loose.setPosition(this.node.position);
       loose.scaleX = tapped.x > this.x ? 1 : -1;
-      tween(loose).to(this.flightSeconds, { x: tapped.node.x }, { easing: 'quadIn' }).set({ active: false }).start();
+      tween(loose).to(FLIGHT_SECONDS, { x: tapped.node.x }, { easing: 'quadIn' }).set({ active: false }).start();
     }
     this.afterFlight(() => onArrived?.());
     this.endCombineAfter(FLIGHT_SECONDS + REST_SECONDS);
@@ -232,6 +227,6 @@ export class CustomMark
   }
 
   private afterFlight(act: () => void): void {
-    tween<CustomMark>(this).delay(this.flightSeconds).call(act).start();
+    tween<CustomMark>(this).delay(FLIGHT_SECONDS).call(act).start();
   }
 }
