@@ -6,8 +6,8 @@ import { ROOT } from './paths';
 const THRIFTY = { ...process.env, MALLOC_ARENA_MAX: '2' };
 
 /** In a process of its own, which reads every source afresh. Tells whether the content is sound. */
-export function buildContent(): boolean {
-  const command = ['--import', 'tsx', 'tools/content/main.ts'];
+export function buildContent(only: string[] = []): boolean {
+  const command = ['--import', 'tsx', 'tools/content/main.ts', ...only];
   const { status, signal } = spawnSync(process.execPath, command, { cwd: ROOT, stdio: 'inherit', env: THRIFTY });
   if (signal === 'SIGKILL') console.error('The system ended the build, most likely because it ran out of memory.');
   return status === 0;

@@ -1,4 +1,4 @@
-// npm run content [-- ui pictures/fgui/pet …]
+// The process that `buildContent` starts. Its arguments name the steps to look at again, or none for all.
 import { buildContent } from './build';
 
 const started = performance.now();
