@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { readBuiltFile } from '@/engine/headless/builtFiles';
 import type { Manifest } from '@/engine/resources/manifest';
+import { fontSteps } from './fonts';
 import { withImports } from './imports';
 import { Output } from './Output';
 import { danglingReferences } from './references';
@@ -24,4 +26,17 @@ test('a path or address that leads nowhere is told with its file', () => {
     'shop.ts: art/items/con leads nowhere',
     'shop.ts: ui://shop/Cell leads nowhere',
   ]);
+});
+
+test('what is built from the same sources is the same, whenever that is and whatever is ready first', async () => {
+  const manifest: Manifest = JSON.parse(new TextDecoder().decode(readBuiltFile('manifest.json')));
+  const paths = Object.keys(manifest.resources);
+  expect(paths).toEqual(paths.toSorted());
+
+  const [font] = fontSteps();
+  const output = new Output();
+  vi.setSystemTime(0);
+  await font.run(output);
+  vi.useRealTimers();
+  expect(output.result.resources[font.name]).toEqual(manifest.resources[font.name]);
 });

@@ -77,6 +77,9 @@ export async function buildContent(only: string[] = [], onRun = (_name: string) 
     if (target in manifest.resources) manifest.resources[path] = manifest.resources[target];
   }
 
+  // Pictures are listed as they get ready, which is another order each time.
+  const byPath = Object.entries(manifest.resources).sort(([one], [other]) => (one < other ? -1 : 1));
+  manifest.resources = Object.fromEntries(byPath);
   writeWhole(join(RESOURCES, 'manifest.json'), `${JSON.stringify(manifest)}\n`);
   const components = results.flatMap(result => result.addresses);
   return [...problems, ...danglingReferences(references, manifest, components)];

@@ -58,7 +58,11 @@ async function merge(family: string, files: string[], characters: string): Promi
     );
   }
   const options = { familyName: family, styleName: 'Regular', unitsPerEm: EM, ascender: 880, descender: -120 };
-  return Buffer.from(new opentype.Font({ ...options, createdTimestamp: 1, glyphs }).toArrayBuffer());
+  const font = new opentype.Font({ ...options, createdTimestamp: 1, glyphs }).toTables();
+  // Or each build would have another font. The cut that follows makes the checksums anew.
+  const [head] = font.tables;
+  head.modified = head.created;
+  return Buffer.from(font.encode());
 }
 
 async function shipFace(output: Output, path: string, family: string, font: Buffer, characters: string) {
