@@ -8,8 +8,7 @@ import { launchFoundation } from './testing/launchFoundation';
 
 const EMPTY = '{"MAIN":{},"__version__":1}';
 const recordText = (MAIN: object, __version__ = 1) => JSON.stringify({ MAIN, __version__ });
-const atLevel = (level: number, gameVersion?: string) =>
-  recordText({ mgrRole: { level }, mgrAnnouncement: { gameVersion } });
+const atLevel = (level: number, version?: object) => recordText({ mgrRole: { level }, mgrAnnouncement: version });
 const launchWith = (text: string) => launchFoundation({ storage: new Map([['vesqora', text]]) });
 const heroLevel = () => Storage.getData<{ level: number }>('mgrRole')?.level;
 
@@ -188,7 +187,8 @@ describe('the stored record', () => {
 describe('a copy from the cloud', () => {
   test.each([
     ['has a higher level', atLevel(6), 6],
-    ['comes from an earlier build', atLevel(6, '2025年06月23日-16时11分35秒'), 6],
+    ['comes from this version', atLevel(6, { commitTime: '2025年06月23日-16时11分36秒' }), 6],
+    ['comes from a later build of an earlier version', atLevel(6, { gameVersion: '2025年06月23日-16时11分37秒' }), 6],
     ['has the highest level', atLevel(3000), 3000],
     ['is empty', '', 5],
     ['is cut off', '{"MAIN":', 5],
@@ -214,10 +214,10 @@ describe('a copy from the cloud', () => {
     expect(logged('使用本地存档：5-0')).toHaveLength(1);
   });
 
-  test.each(['2025年06月23日-16时11分37秒', 'soon'])('of the build %s is refused, and so are uploads', gameVersion => {
+  test.each(['2025年06月23日-16时11分37秒', 'soon'])('of the version %s is refused, and so are uploads', commitTime => {
     const { shown, asked, pressButton } = launchWith(atLevel(5));
     let continued = 0;
-    Storage.receiveCloudRecord(atLevel(9, gameVersion), () => continued++);
+    Storage.receiveCloudRecord(atLevel(9, { commitTime }), () => continued++);
     expect(continued).toBe(0);
     pressButton();
     Storage.manualUpload();

@@ -1,8 +1,8 @@
 export interface BuildSettings {
   isDevelopment: boolean;
-  /** Build time with zone, builder and commit. */
+  /** The commit's time with zone, builder and commit. */
   hash: string;
-  /** The build time as save records carry it. A cloud copy of a later build is refused. */
+  /** The commit's time as save records carry it. A cloud copy of a later version is refused. */
   time: string;
   /** The Ed25519 key, in hexadecimal, that patch lists must be signed with. Without one no patch is applied. */
   patchPublicKey: string;

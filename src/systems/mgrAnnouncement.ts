@@ -3,7 +3,7 @@ import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordMan
 import { TimeVersion } from '@/foundation/record/TimeVersion';
 import { mgrRole } from './mgrRole';
 
-/** Shows each announcement once. Its record also carries the build's time, which the cloud save checks. */
+/** Shows each announcement once. Its record also carries the version's time, which the cloud save checks. */
 export class mgrAnnouncement extends WillResetRecordManager {
   static override readonly RECORD_KEY = 'mgrAnnouncement';
 
@@ -19,7 +19,9 @@ export class mgrAnnouncement extends WillResetRecordManager {
   }
 
   static override saveRecord(): void {
-    this.writeRecord({ announcementVersionId: this.announcementVersionId, gameVersion: TimeVersion.time });
+    const { time } = TimeVersion;
+    // Earlier versions check `gameVersion`.
+    this.writeRecord({ announcementVersionId: this.announcementVersionId, gameVersion: time, commitTime: time });
   }
 
   /** Uses up the newest announcement, and tells whether to show it: to a new player it is no news. */

@@ -7,6 +7,7 @@ import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { BaseMsg } from '@/foundation/BaseMsg';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
+import { TimeVersion } from '@/foundation/record/TimeVersion';
 import { Storage } from '@/foundation/Storage';
 import { ChannelManager } from '@/platform/ChannelManager';
 import { mgrAnnouncement } from '@/systems/mgrAnnouncement';
@@ -220,6 +221,9 @@ test.each([
 ])('a hero of level %d meets a new announcement once: shown %s', (level, bShown) => {
   const game = startManagers({ record: { mgrRole: { level } } });
   expect(mgrAnnouncement.canPopAnnouncement()).toBe(bShown);
+  // Which other versions may take over his record.
+  const { time } = TimeVersion;
+  expect(Storage.getData('mgrAnnouncement')).toMatchObject({ gameVersion: time, commitTime: time });
   game.restart();
   expect(mgrAnnouncement.canPopAnnouncement()).toBe(false);
 });

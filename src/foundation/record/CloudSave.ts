@@ -223,13 +223,13 @@ function heroLevelOf(record: SaveRecord): number {
   return v.is(ordinal, level) && level <= GROWTH_LIMIT.roleLevel ? level : 0;
 }
 
-/** False for a copy that a later build wrote. */
+/** False for a copy that a later version wrote. Its `gameVersion` can't tell: it once was the time of a mere build. */
 function checkCloudRecordVersionId(copy: unknown): boolean {
-  const gameVersion = peekField(copy, 'mgrAnnouncement', 'gameVersion');
-  return !gameVersion || (typeof gameVersion === 'string' && compareVersionId(gameVersion, TimeVersion.time));
+  const commitTime = peekField(copy, 'mgrAnnouncement', 'commitTime');
+  return !commitTime || (typeof commitTime === 'string' && compareVersionId(commitTime, TimeVersion.time));
 }
 
-/** Whether this build is at least as late as the cloud's. False when either text is no build time. */
+/** Whether this version is at least as late as the cloud's. False when either text is no time. */
 function compareVersionId(cloudTime: string, buildTime: string): boolean {
   const instantOf = (text: string) => {
     return Date.parse(

@@ -1,6 +1,6 @@
 import { buildSettings } from '@/foundation/buildSettings';
 
-/** When this build was made. A save record carries the time of the build that last wrote it. */
+/** When this version was committed. A save record carries the time of the version that last announced something. */
 export class TimeVersion {
   static readonly time = buildSettings.time;
 }
