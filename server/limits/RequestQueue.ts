@@ -1,12 +1,13 @@
 import type { IncomingMessage } from 'node:http';
 import { setTimeout } from 'node:timers/promises';
-import { Refusal } from '../Refusal';
+import { Refusal, refuseUnless } from '../Refusal';
 import { MOST_BYTES, mayHold } from './mayHold';
 import { PlayerOrder } from './PlayerOrder';
 import { Turns } from './Turns';
 
 /** Whoever is refused at once asks again at once. */
 const REFUSAL_DELAY_MS = 2000;
+const TOO_MANY = 'Too many requests at once';
 /** When thousands break off at once, everybody waits until they have been cleared away. */
 const MOST_HALF_SENT = 1000;
 
@@ -96,11 +97,11 @@ export class RequestQueue<Answer> {
   ): Promise<Answer> {
     const inbox = this.inboxes.get(address) ?? new Inbox();
     const complete = [...inbox.requests].filter(({ request }) => request.complete);
-    if (!mayHold(bytes, complete)) {
-      await setTimeout(REFUSAL_DELAY_MS);
-      throw new Refusal('Too many requests at once', 429);
-    }
     const order = this.orders.get(player) ?? new PlayerOrder<Answer>();
+    if (!order.hasRoom(path, bytes) || !mayHold(bytes, complete)) {
+      await setTimeout(REFUSAL_DELAY_MS);
+      throw new Refusal(TOO_MANY, 429);
+    }
     const opened = { request, bytes, arrived: 0, since: performance.now(), openBefore: order.open };
     this.inboxes.set(address, inbox);
     this.orders.set(player, order);
@@ -108,7 +109,9 @@ export class RequestQueue<Answer> {
     inbox.add(opened);
     try {
       const body = await read();
-      return await order.take(path, opened.since, () => this.turns.take(address, () => serve(body)));
+      // Hundreds may have been half-sent, and come whole at once.
+      refuseUnless(order.hasRoom(path, bytes), TOO_MANY, 429);
+      return await order.take(path, opened, () => this.turns.take(address, () => serve(body)));
     } finally {
       inbox.remove(opened);
       if (inbox.requests.size === 0) this.inboxes.delete(address);
