@@ -31,16 +31,21 @@ test.each([
     "tells the pointer's end after the next has come",
     `${HOLD_BACK} addEventListener('pointerdown', () => heldBack?.())`,
   ],
-])('a browser that %s loses no tap, and lists scroll', async (_, fault) => {
+])('a browser that %s loses no tap, also beside a resting thumb, and lists scroll', async (_, fault) => {
   const game = await site.visit({ size: [360, 640] });
   await game.call('open');
   await game.page.evaluate(`globalThis.heldBack = undefined; ${fault}`);
-  await game.tap(await game.call('spotOf', 'CC_buttonOk'));
+  const button = await game.call('spotOf', 'CC_buttonOk');
+  await game.touch('touchStart', { ...(await game.call('spotOf', 'CC_handle')), id: 1 });
+  await game.touch('touchStart', button);
+  await game.touch('touchEnd', button);
+  expect(await game.call('takeHeard')).toEqual(['handle BEGAN', 'ok 1']);
+  await game.touch('touchEnd');
   const { x, y } = await game.call('spotOf', 'CC_list');
   await game.tap({ x, y });
   await game.drag({ x, y: y + 100 }, { x, y: y - 100 });
   await game.step(4);
-  expect(await game.call('takeHeard')).toEqual(['ok 1', expect.stringContaining('row')]);
+  expect(await game.call('takeHeard')).toEqual(['handle clicked', expect.stringContaining('row')]);
   expect((await game.call('state')).rows[0]).toBeGreaterThan(8);
   await game.close();
 });

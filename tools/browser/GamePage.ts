@@ -14,6 +14,8 @@ export interface PageOptions {
 interface Spot {
   x: number;
   y: number;
+  /** Tells fingers apart that touch at the same time. */
+  id?: number;
 }
 
 type Arguments<Member> = Member extends (...values: infer Values) => unknown ? Values : never;
@@ -90,8 +92,9 @@ export class GamePage<Script = unknown> {
     return this.page.evaluate(`pageScript.${name}(...${JSON.stringify(values)})`);
   }
 
+  /** At a spot only its finger lifts, without one all do. */
   async touch(type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', spot?: Spot): Promise<void> {
-    await this.devTools.send('Input.dispatchTouchEvent', { type, touchPoints: spot ? [{ x: spot.x, y: spot.y }] : [] });
+    await this.devTools.send('Input.dispatchTouchEvent', { type, touchPoints: spot ? [spot] : [] });
     await this.step(1 / 60);
   }
 

@@ -19,10 +19,8 @@ export function listenToInput(canvas: HTMLCanvasElement): void {
   };
   // Fingers are numbered from 0, and a number is free again when its finger lifts. Each has its latest event here.
   const fingers: (PointerEvent | null)[] = [];
-  let liftUnheard = () => {};
 
   canvas.addEventListener('pointerdown', event => {
-    liftUnheard();
     if (event.button !== 0) return;
     const finger = fingers.includes(null) ? fingers.indexOf(null) : fingers.length;
     fingers[finger] = event;
@@ -44,24 +42,22 @@ export function listenToInput(canvas: HTMLCanvasElement): void {
       input.feedTouch(phase, pointOf(event), finger);
     });
   }
-  // In some apps' web views a finger's end comes only as a touch event. Elsewhere its pointer tells it too, just before or
-  // after that. So once both have had their turn, a finger that was held and hasn't been heard of since has lifted. On a
-  // slow phone the next finger may come before the timeout.
+  // In some apps' web views a finger's end comes only as a touch event. Each touch that is left then belongs to the held
+  // finger nearest to it, and the others have lifted. Where the pointer tells it too, whichever comes first counts.
   const onTouchEnd = ({ type, touches }: TouchEvent) => {
-    if (touches.length > 0) return;
-    const held = [...fingers];
-    liftUnheard = () => {
-      for (const [finger, latest] of held.entries()) {
-        if (latest?.pointerType !== 'touch' || latest !== fingers[finger]) continue;
-        fingers[finger] = null;
-        input.feedTouch(type === 'touchcancel' ? 'cancel' : 'end', pointOf(latest), finger);
-      }
-    };
-    window.setTimeout(liftUnheard);
+    const lifted = fingers.filter(latest => latest !== null).filter(({ pointerType }) => pointerType === 'touch');
+    for (const { clientX, clientY } of touches) {
+      const distance = (latest: PointerEvent) => Math.hypot(latest.clientX - clientX, latest.clientY - clientY);
+      lifted.sort((one, other) => distance(one) - distance(other)).shift();
+    }
+    for (const latest of lifted) {
+      const finger = fingers.indexOf(latest);
+      fingers[finger] = null;
+      input.feedTouch(type === 'touchcancel' ? 'cancel' : 'end', pointOf(latest), finger);
+    }
   };
-  for (const type of ['touchend', 'touchcancel'] as const) {
-    window.addEventListener(type, onTouchEnd, { capture: true, passive: true });
-  }
+  window.addEventListener('touchend', onTouchEnd, true);
+  window.addEventListener('touchcancel', onTouchEnd, true);
   for (const [type, action] of [
     ['pointerdown', 'down'],
     ['pointermove', 'move'],
