@@ -18,20 +18,20 @@ function catchBackKey(host: Host): void {
   addEventListener('keydown', onKey, { signal });
 }
 
-/** First takes back the entry that leaving has added, which would later pass for a page behind the game. */
-function startAnew(): void {
-  addEventListener('popstate', () => location.reload(), { once: true });
-  history.back();
-}
-
 function leavePage(): undefined {
   const steps = history.state === TRAP ? 3 : 2;
   // Drops the pages ahead, from which the player may have come back, so that the length counts only those behind.
   history.pushState(TRAP, '');
+  if (history.length > steps) {
+    history.go(-steps);
+    return;
+  }
   // With nowhere to go back to, an empty page is the way out. From the home screen nothing would lead back from there.
-  if (history.length > steps) history.go(-steps);
-  else if (matchMedia('(display-mode: standalone)').matches) startAnew();
-  else location.assign('about:blank');
+  const isOnHomeScreen = matchMedia('(display-mode: standalone)').matches;
+  const leave = () => (isOnHomeScreen ? location.reload() : location.assign('about:blank'));
+  // First takes back the entry that was added above, which would later pass for a page behind the game.
+  addEventListener('popstate', leave, { once: true });
+  history.back();
 }
 
 /** The page's life cycle: silence while it is hidden, the back key, and leaving. */

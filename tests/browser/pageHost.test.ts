@@ -193,7 +193,7 @@ test('leaving leads back to where the player came from, however slow that page i
   await game.close();
 });
 
-test('a player who has come back from another page, with none before the game, leaves to an empty one', async () => {
+test('a player who has come back from another page, with none before the game, leaves to an empty one, however often', async () => {
   await visit();
   await game.devTools.send('Page.resetNavigationHistory');
   await game.tap({ x: 4, y: 4 });
@@ -202,9 +202,14 @@ test('a player who has come back from another page, with none before the game, l
     history.pushState(null, '');
     history.back();
   })`);
-  await game.page.keyboard.press('Escape');
-  await leaveByPrompt();
-  await game.page.waitForURL('about:blank');
+  for (let visits = 0; visits < 3; visits++) {
+    await game.page.keyboard.press('Escape');
+    await leaveByPrompt();
+    await game.page.waitForURL('about:blank');
+    await game.page.goBack();
+    await game.until('globalThis.vesqoraTest');
+    await game.call('start');
+  }
   await game.close();
 });
 
