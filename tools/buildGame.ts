@@ -1,4 +1,5 @@
-import { spawnSync } from 'node:child_process';
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { build } from 'vite';
 import { ROOT } from './paths';
 
@@ -6,9 +7,14 @@ import { ROOT } from './paths';
 const THRIFTY = { ...process.env, MALLOC_ARENA_MAX: '2' };
 
 /** In a process of its own, which reads every source afresh. Tells whether the content is sound. */
-export function buildContent(only: string[] = []): boolean {
+export async function buildContent(only: string[] = []): Promise<boolean> {
   const command = ['--import', 'tsx', 'tools/content/main.ts', ...only];
-  const { status, signal } = spawnSync(process.execPath, command, { cwd: ROOT, stdio: 'inherit', env: THRIFTY });
+  const builder = spawn(process.execPath, command, { cwd: ROOT, stdio: 'inherit', env: THRIFTY });
+  // Or it would get in the way of the next start.
+  const end = () => builder.kill();
+  process.once('exit', end);
+  const [status, signal] = await once(builder, 'exit');
+  process.off('exit', end);
   if (signal === 'SIGKILL') console.error('The system ended the build, most likely because it ran out of memory.');
   return status === 0;
 }
@@ -20,7 +26,7 @@ export async function bundle(folder: string): Promise<void> {
 
 export async function buildGame(folder: string): Promise<void> {
   console.log('Building the content…');
-  if (!buildContent()) process.exit(1);
+  if (!(await buildContent())) process.exit(1);
   console.log('Building the game…');
   await bundle(folder);
 }

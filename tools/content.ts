@@ -1,4 +1,4 @@
 // npm run content [-- ui pictures/fgui/pet …]
 import { buildContent } from './buildGame';
 
-process.exit(buildContent(process.argv.slice(2)) ? 0 : 1);
+process.exit((await buildContent(process.argv.slice(2))) ? 0 : 1);

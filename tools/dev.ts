@@ -22,20 +22,25 @@ const development: Plugin = {
       return tables(name);
     });
     server.middlewares.use('/api', getRequestListener(service.fetch));
+    const rebuild = async () => {
+      if (!(await buildContent())) return;
+      tables = undefined;
+      server.ws.send({ type: 'full-reload' });
+    };
     let pending: NodeJS.Timeout | undefined;
-    server.watcher.on('all', (_event, file) => {
+    let lastBuild = Promise.resolve();
+    server.watcher.on('all', async (_event, file) => {
       if (!SOURCES.some(folder => file.startsWith(folder))) return;
+      await lastBuild;
       clearTimeout(pending);
       pending = setTimeout(() => {
-        if (!buildContent()) return;
-        tables = undefined;
-        server.ws.send({ type: 'full-reload' });
+        lastBuild = rebuild();
       }, 100);
     });
   },
 };
 
-buildContent();
+await buildContent();
 startFileServer();
 const server = await createServer({
   root: ROOT,

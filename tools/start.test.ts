@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { type AddressInfo, createServer } from 'node:net';
+import { type AddressInfo, connect, createServer } from 'node:net';
 import { text } from 'node:stream/consumers';
 import { expect, test } from 'vitest';
 import { ROOT } from './paths';
@@ -17,3 +17,25 @@ test('a second start on one port ends before it builds over the files of the fir
   first.close();
   expect(output).toEqual(['', expect.stringContaining('PORT names another port')]);
 });
+
+test.skipIf(process.platform === 'win32')(
+  'of two starts at once one builds, turns visitors away meanwhile, and ends with all that it has begun',
+  async () => {
+    const free = createServer().listen(0, '127.0.0.1');
+    await once(free, 'listening');
+    const { port } = free.address() as AddressInfo;
+    free.close();
+    const command = 'node --import ./tools/endWithNpm.mjs --import tsx tools/start.ts $$; true';
+    const start = () => spawn('sh', ['-c', command], { cwd: ROOT, env: { ...process.env, PORT: `${port}` } });
+    const starts = [start(), start()];
+    const outputs = starts.map(({ stdout, stderr }) => Promise.all([text(stdout), text(stderr)]));
+    await Promise.race(starts.map(shell => once(shell, 'exit')));
+
+    await expect(once(connect(port, '127.0.0.1'), 'connect')).rejects.toThrow('ECONNREFUSED');
+    for (const shell of starts) shell.kill();
+    expect((await Promise.all(outputs)).sort()).toEqual([
+      ['', expect.stringContaining('PORT names another port')],
+      [expect.stringMatching(/^Building the content…/), ''],
+    ]);
+  },
+);

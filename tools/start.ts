@@ -1,7 +1,8 @@
 // npm start [-- --host]
+import { createSocket, type Socket } from 'node:dgram';
 import { once } from 'node:events';
 import { createRequire } from 'node:module';
-import { createServer, type Server } from 'node:net';
+import { createServer } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { parseArgs } from 'node:util';
 import { serveGame } from '../server/serveGame';
@@ -18,10 +19,16 @@ function giveUp(error: Error): never {
   process.exit(1);
 }
 
-/** Whoever serves the game here already would lose its files to the build. */
-async function takePlace(): Promise<Server> {
-  const place = createServer(visitor => visitor.destroy());
-  await once(place.listen(wishedPort, hostname), 'listening');
+/**
+ * Whoever serves the game here already, or builds it, would lose its files to the build. UDP has ports of its own, so
+ * this keeps a second start out, and yet visitors are refused at once: a balancer then sends them to another machine.
+ */
+async function takePlace(): Promise<Socket> {
+  const place = createSocket('udp4');
+  await once(place.bind(wishedPort, hostname), 'listening');
+  const server = createServer().listen(wishedPort, hostname);
+  await once(server, 'listening');
+  server.close();
   return place;
 }
 
@@ -34,12 +41,12 @@ async function startService() {
 
 const place = await takePlace().catch(giveUp);
 await buildGame(DIST);
-place.close();
 const opened = await startService().catch((error: Error) => {
   console.error(`No rankings and no cloud save, since the service did not start: ${error.message}`);
   return undefined;
 });
 const { port } = await serveGame({ folder: DIST, ...opened, hostname, port: wishedPort }).catch(giveUp);
+place.close();
 
 console.log(`\nVesqora is at http://127.0.0.1:${port}/`);
 if (values.host) {

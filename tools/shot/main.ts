@@ -36,7 +36,7 @@ if (!target || !hero || (positionals.length === 0 && !values.all && !values.stat
 }
 
 const [width, height] = values.size.split('x').map(Number);
-buildContent();
+await buildContent();
 // Without a graphics card, composing the page on the emulated one costs more than drawing the game.
 const site = await Site.open<typeof inPage>({
   script: 'tools/shot/inPage.ts',
