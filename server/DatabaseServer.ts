@@ -1,5 +1,5 @@
 import { setTimeout } from 'node:timers/promises';
-import { type Client, createClient, type InArgs, LibsqlError, type ResultSet } from '@libsql/client';
+import { type Client, createClient, type InArgs, type InStatement, LibsqlError, type ResultSet } from '@libsql/client';
 import type { Database } from './database';
 import { Refusal, refuseUnless } from './Refusal';
 
@@ -9,6 +9,7 @@ export const READING = /^\s*(SELECT|WITH)\b/;
 const ANSWER_MS = 5000;
 const RETRY_MS = 1000;
 const AWAY = 'The database is away';
+export const BUSY = 'Somebody is changing the database';
 
 /** Fails after a time by the server's clock: a write that was given up must not undo what came after it. */
 const IN_TIME = "SELECT json_extract('{}', iif(unixepoch('subsec') * 1000 < ?, '$', 'too late'))";
@@ -17,6 +18,8 @@ class Outage extends Error {}
 class WrongToken extends Outage {}
 
 async function askInTime(request: Request): Promise<Response> {
+  // sqld packs an answer in tiny pieces, and to unpack them takes ten times as long as to read it plain.
+  request.headers.set('accept-encoding', 'identity');
   const response = await fetch(request, { signal: AbortSignal.timeout(ANSWER_MS) })
     .then(async answer => new Response(await answer.arrayBuffer(), answer))
     .catch(({ message, cause }) => {
@@ -29,18 +32,27 @@ async function askInTime(request: Request): Promise<Response> {
   throw new (isForbidden ? WrongToken : Outage)(`HTTP status ${status}`);
 }
 
-/** Whether the next try may succeed. Another service may have been changing the database. */
-const isPassing = (error: unknown) =>
-  error instanceof Outage || (error instanceof LibsqlError && /SQLITE_BUSY|too late/.test(error.message));
+const says = (error: unknown, words: RegExp) => error instanceof LibsqlError && words.test(error.message);
+
+/** Whether the next try may succeed. */
+const isPassing = (error: unknown) => error instanceof Outage || says(error, /SQLITE_BUSY|too late/);
 
 /** Of an address, or of a message that quotes it, a part of it, or the header with its token. */
 const withoutSecrets = (text: string) => text.replace(/(?<=\/\/)[^?\s]*@|[?#][^'"]*|"[\s\S]*"/g, '');
+
+interface Writes {
+  statements: InStatement[];
+  /** The first is that of `IN_TIME`. */
+  results: Promise<ResultSet[]>;
+}
 
 /** A libSQL server. It may be away when the service starts, and fall silent at any time. */
 export class DatabaseServer implements Database {
   private readonly client: Client;
   private readonly name: string;
   private firstTry?: Promise<void>;
+  private waiting?: Writes;
+  private lastWrites: Promise<unknown> = Promise.resolve();
   /** By how many milliseconds its clock is ahead. Unknown until it has the tables. */
   private clockLead?: number;
   private isAway = false;
@@ -64,11 +76,10 @@ export class DatabaseServer implements Database {
     await this.firstTry;
     refuseUnless(this.clockLead !== undefined, AWAY, 500);
     try {
-      if (READING.test(sql)) return await this.client.execute(sql, args);
-      const deadline = Date.now() + this.clockLead + ANSWER_MS;
-      const [, result] = await this.client.batch([[IN_TIME, [deadline]], { sql, args }], 'write');
-      return result;
+      return await (READING.test(sql) ? this.client.execute(sql, args) : this.write({ sql, args }));
     } catch (error) {
+      // Another service is changing the database, and this one has done nothing yet.
+      if (says(error, /SQLITE_BUSY/)) throw new Refusal(BUSY, 503);
       if (!isPassing(error)) throw error;
       this.noteFailure(error);
       throw new Refusal(AWAY, 500);
@@ -77,6 +88,30 @@ export class DatabaseServer implements Database {
 
   close(): void {
     this.client.close();
+  }
+
+  /** Writes side by side freeze sqld for good. Those that wait go together, since a server may be far away. */
+  private async write(statement: InStatement): Promise<ResultSet> {
+    this.waiting ??= this.inTurn([]);
+    const { statements, results } = this.waiting;
+    const place = statements.push(statement);
+    try {
+      return (await results)[place];
+    } catch (error) {
+      if (statements.length === 1 || isPassing(error)) throw error;
+      // One of them has failed them all.
+      return (await this.inTurn([statement]).results)[1];
+    }
+  }
+
+  private inTurn(statements: InStatement[]): Writes {
+    const results = this.lastWrites.then(() => {
+      this.waiting = undefined;
+      const deadline = Date.now() + (this.clockLead ?? 0) + ANSWER_MS;
+      return this.client.batch([[IN_TIME, [deadline]], ...statements], 'write');
+    });
+    this.lastWrites = results.catch(() => {});
+    return { statements, results };
   }
 
   private async join(): Promise<void> {

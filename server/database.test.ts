@@ -1,15 +1,15 @@
 import { once } from 'node:events';
 import { mkdtempSync } from 'node:fs';
-import { createServer, type Server } from 'node:http';
+import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { text } from 'node:stream/consumers';
 import { setTimeout } from 'node:timers/promises';
-import { type Client, createClient, type ResultSet, type Value } from '@libsql/client';
+import { createClient } from '@libsql/client';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { deleteDatabases } from '../tools/headless/deleteDatabases';
-import { openDatabase } from './database';
+import { LibsqlServer } from '../tools/headless/LibsqlServer';
+import { type Database, openDatabase } from './database';
 import { Turns } from './limits/Turns';
 
 const FIRST_TABLES = `
@@ -32,98 +32,39 @@ test.each([
   deleteDatabases(folder);
 });
 
-interface Statement {
-  sql?: string;
-  sql_id?: number;
-  args: { value?: Value }[];
-}
+const server = await LibsqlServer.find();
 
-interface Question {
-  type: string;
-  sql?: string;
-  sql_id?: number;
-  stmt?: Statement;
-  batch?: { steps: { stmt: Statement }[] };
-}
-
-const resultOf = ({ columns, rows, rowsAffected }: ResultSet) => ({
-  cols: columns.map(name => ({ name })),
-  rows: rows.map(row => Array.from(row, value => ({ type: typeof value === 'number' ? 'float' : 'text', value }))),
-  affected_row_count: rowsAffected,
-});
-
-/** Speaks as much of a libSQL server's protocol as the service uses. */
-async function answerTo(questions: Question[], memory: Client) {
-  const texts: string[] = [];
-  const run = async ({ sql, sql_id = 0, args }: Statement) => {
-    const statement = sql ?? texts[sql_id];
-    const isFrame = /^(BEGIN|COMMIT|ROLLBACK)/.test(statement);
-    const values = args.map(({ value = null }) => value);
-    return resultOf(await memory.execute(isFrame ? 'SELECT 1' : statement, values));
-  };
-  const runInOrder = async (steps: { stmt: Statement }[]) => {
-    const step_results: object[] = [];
-    const step_errors: object[] = [];
-    for (const { stmt } of steps) {
-      try {
-        step_results.push(await run(stmt));
-      } catch (error) {
-        step_errors[step_results.length] = { message: `${error}` };
-        break;
-      }
-    }
-    return { step_results, step_errors };
-  };
-
-  const results = [];
-  for (const { type, sql = '', sql_id = 0, stmt, batch } of questions) {
-    if (type === 'store_sql') texts[sql_id] = sql;
-    if (type === 'sequence') await memory.executeMultiple(sql);
-    const result = stmt ? await run(stmt) : batch && (await runInOrder(batch.steps));
-    results.push({ type: 'ok', response: { type, result } });
-  }
-  return { results };
-}
-
-describe('a database server', () => {
+describe.skipIf(!server)('a database server', () => {
+  const { url = '' } = server ?? {};
   const log = vi.spyOn(console, 'error');
-  const told = () => log.mock.calls.join('\n');
-  const memory = createClient({ url: ':memory:' });
-  let server: Server;
-  let address: string;
-  /** 0 hangs up. */
-  let status: number;
-  /** Requests wait for it before they are carried out. */
-  let pause: Promise<void> | undefined;
+  const read = (database: Database) => database.execute('SELECT uid, cloudSave FROM players').catch(String);
+  const save = (database: Database, note: string) =>
+    database.execute("INSERT OR REPLACE INTO players VALUES ('a', 'b', ?, NULL)", [note]);
 
   beforeEach(async () => {
     log.mockReset().mockReturnValue();
-    [status, pause] = [200, undefined];
-    server = createServer(async (request, response) => {
-      const { requests } = JSON.parse(await text(request));
-      await pause;
-      if (status === 0) return request.socket.destroy();
-      const answer = status === 200 && (await answerTo(requests, memory));
-      response.writeHead(status, { 'content-type': 'application/json' }).end(JSON.stringify(answer));
-    });
-    await once(server.listen(0, '127.0.0.1'), 'listening');
-    address = `127.0.0.1:${(server.address() as AddressInfo).port}`;
+    await server?.start();
   });
-  afterEach(() => server.close().closeAllConnections());
+  afterEach(() => server?.stop());
 
   test('may be away when the service starts, and the log tells when that begins and ends', async () => {
-    status = 0;
-    const database = await openDatabase(`http://${address}/`);
-    const read = () => database.execute('SELECT uid FROM players').catch(String);
-    expect([await read(), await read()]).toEqual(Array(2).fill('Error: The database is away'));
-    status = 200;
-    await expect.poll(read, { timeout: 5000 }).toMatchObject({ rows: [] });
-    await expect.poll(() => log.mock.calls.length, { timeout: 10_000 }).toBe(2);
-    expect(told()).toMatch(/ until the database at http:\S+:\d+\/ answers.* closed\n.* are back/);
+    await server?.stop();
+    const database = await openDatabase(url);
+    const expectAway = async () =>
+      expect([await read(database), await read(database)]).toEqual(Array(2).fill('Error: The database is away'));
+    const expectBack = async (linesInLog: number) => {
+      await expect.poll(() => read(database), { timeout: 5000 }).toMatchObject({ rows: [] });
+      await expect.poll(() => log.mock.calls.length, { timeout: 10_000 }).toBe(linesInLog);
+    };
+    await expectAway();
+    await server?.start();
+    await expectBack(2);
+    const outage = [/ until the database at http:\S+:\d+ answers\. /, / are back: /];
+    expect(log.mock.calls.flat()).toEqual(outage.map(words => expect.stringMatching(words)));
   });
 
   test('that is slow is asked for each address in turn', async () => {
-    const database = await openDatabase(`http://${address}`);
+    const database = await openDatabase(url);
     await database.execute('SELECT 1');
     const turns = new Turns();
     const answered: string[] = [];
@@ -132,39 +73,82 @@ describe('a database server', () => {
         await database.execute('SELECT 1');
         answered.push(caller);
       });
-    pause = setTimeout(300);
+    await server?.silence();
     const flood = Array.from({ length: 200 }, () => ask('many'));
     await setTimeout(100);
-    await Promise.all([...flood, ask('one')]);
+    const one = ask('one');
+    await setTimeout(200);
+    server?.goOn();
+    await Promise.all([...flood, one]);
     expect(answered.indexOf('one')).toBeLessThan(50);
   });
 
-  test('that falls silent costs a request its few seconds, and undoes nothing once it goes on', async () => {
-    const database = await openDatabase(`http://${address}`);
-    const save = (note: string) => database.execute('INSERT OR REPLACE INTO players VALUES (1, 1, ?, NULL)', [note]);
-    await save('oldest');
-    let goOn = () => {};
-    pause = new Promise(resolve => {
-      goOn = resolve;
-    });
-    await expect(save('older')).rejects.toThrow('The database is away');
-    pause = undefined;
-    await save('newer');
-    goOn();
-    expect((await database.execute('SELECT cloudSave FROM players')).rows).toEqual([{ cloudSave: 'newer' }]);
+  test('takes a rush of writes', async () => {
+    const database = await openDatabase(url);
+    const write = async (_: unknown, writer: number) => {
+      for (let count = 0; count < 50; count++)
+        await database.execute('INSERT INTO usedGiftCodes VALUES (?, ?, NULL)', [`${writer}`, `${count}`]);
+    };
+    await Promise.all(Array.from({ length: 20 }, write));
+    const { rows } = await database.execute('SELECT count(*) AS size FROM usedGiftCodes');
+    expect(rows).toEqual([{ size: 1000 }]);
+    expect(log).not.toHaveBeenCalled();
   });
 
-  test.each([
-    ['a wrong token', 'http://HOST/?authToken=SECRET', 'HTTP status 401'],
-    ['a token that fits into no header', 'http://HOST/?authToken=x%0ASECRET', 'invalid header'],
-    ['a password', 'http://user:SECRET@HOST/', 'credentials'],
-    ['a token without its name', 'http://HOST/?SECRET', 'query parameter'],
-    ['a malformed address', '//HOST/?authToken=SECRET', 'not in a valid format'],
-  ])('that can never be used for %s is told, but no secret', async (_case, url, reason) => {
-    status = 401;
-    const opening = openDatabase(url.replace('HOST', address));
-    const answer = await opening.then(database => database.execute('SELECT 1')).catch(String);
-    expect(`${answer} ${told()}`).toContain(reason);
-    expect(`${answer} ${told()}`).not.toContain('SECRET');
+  test('refuses one of several writes that come together, and no other', async () => {
+    const database = await openDatabase(url);
+    const insert = (uid: string) => database.execute('INSERT INTO players VALUES (?1, ?1, NULL, NULL)', [uid]);
+    const answers = await Promise.allSettled(['first', 'one', 'one', 'other'].map(insert));
+    expect(answers.map(({ status }) => status)).toEqual(['fulfilled', 'fulfilled', 'rejected', 'fulfilled']);
+    const { rows } = await database.execute('SELECT uid FROM players ORDER BY uid');
+    expect(rows.map(({ uid }) => uid)).toEqual(['first', 'one', 'other']);
   });
+
+  test('that falls silent costs all requests the same few seconds', async () => {
+    const database = await openDatabase(url);
+    await read(database);
+    await server?.silence();
+    const start = performance.now();
+    const answers = await Promise.allSettled([1, 2, 3, 4, 5].map(() => save(database, 'given up')));
+    expect(answers.map(({ status }) => status)).toEqual(Array(5).fill('rejected'));
+    expect(performance.now() - start).toBeLessThan(9000);
+  });
+
+  test('does nothing later that was given up', async () => {
+    const database = await openDatabase(url);
+    await save(database, 'kept');
+    const operator = createClient({ url });
+    const holdUpWrites = async () => {
+      const transaction = await operator.transaction('write');
+      await transaction.execute('SELECT 1');
+      return transaction;
+    };
+    // The server ends it after 5 s, and the next one begins.
+    await holdUpWrites();
+    const second = holdUpWrites();
+    await setTimeout(200);
+    await expect(save(database, 'given up')).rejects.toThrow('The database is away');
+    await (await second).commit();
+    await setTimeout(500);
+    expect(await read(database)).toMatchObject({ rows: [{ cloudSave: 'kept' }] });
+  });
+});
+
+test.each([
+  ['a wrong token', 'http://HOST/?authToken=SECRET', 'HTTP status 401'],
+  ['a token that fits into no header', 'http://HOST/?authToken=x%0ASECRET', 'invalid header'],
+  ['a password', 'http://user:SECRET@HOST/', 'credentials'],
+  ['a token without its name', 'http://HOST/?SECRET', 'query parameter'],
+  ['a malformed address', '//HOST/?authToken=SECRET', 'not in a valid format'],
+])('a database server that can never be used for %s is told, but no secret', async (_case, url, reason) => {
+  const log = vi.spyOn(console, 'error').mockReturnValue();
+  const refusing = createServer((_request, response) => response.writeHead(401).end()).listen(0, '127.0.0.1');
+  await once(refusing, 'listening');
+  const { port } = refusing.address() as AddressInfo;
+  const opening = openDatabase(url.replace('HOST', `127.0.0.1:${port}`));
+  const answer = await opening.then(database => database.execute('SELECT 1')).catch(String);
+  refusing.close().closeAllConnections();
+  const told = `${answer} ${log.mock.calls.join('\n')}`;
+  expect(told).toContain(reason);
+  expect(told).not.toContain('SECRET');
 });

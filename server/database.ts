@@ -1,7 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { type Client, createClient, type InArgs, LibsqlError, type ResultSet, type Value } from '@libsql/client';
-import { DatabaseServer, READING } from './DatabaseServer';
+import { BUSY, DatabaseServer, READING } from './DatabaseServer';
 import { Refusal, refuseUnless } from './Refusal';
 
 export interface Database {
@@ -18,7 +18,6 @@ const LOCK_WAIT_MS = 20;
 const OPENING_MS = 5000;
 /** How long all writes are then refused untried. */
 const BUSY_MS = 200;
-const BUSY = 'Somebody is changing the database';
 
 /**
  * Texts are read as bytes (`CAST(… AS BLOB)`): the library ends the process on a text that isn't UTF-8, and a disk may
