@@ -1,5 +1,13 @@
 import { setTimeout } from 'node:timers/promises';
-import { type Client, createClient, type InArgs, type InStatement, LibsqlError, type ResultSet } from '@libsql/client';
+import {
+  type Client,
+  createClient,
+  type InArgs,
+  type InStatement,
+  type InValue,
+  LibsqlError,
+  type ResultSet,
+} from '@libsql/client';
 import type { Database } from './database';
 import { Refusal, refuseUnless } from './Refusal';
 
@@ -34,8 +42,16 @@ async function askInTime(request: Request): Promise<Response> {
 
 const says = (error: unknown, words: RegExp) => error instanceof LibsqlError && words.test(error.message);
 
-/** Whether the next try may succeed. */
-const isPassing = (error: unknown) => error instanceof Outage || says(error, /SQLITE_BUSY|too late/);
+/** Whether a later try may succeed. A full disk gets room again, and a server that came back empty gets its tables. */
+const isPassing = (error: unknown) =>
+  error instanceof Outage || says(error, /SQLITE_(BUSY|FULL|IOERR)|too late|no such table/);
+
+/** The server takes no half character, and any request may bring one. A file stores the same in its place. */
+const wellFormed = (value: InValue) => (typeof value === 'string' ? Buffer.from(value).toString() : value);
+const allWellFormed = (args: InArgs): InArgs =>
+  Array.isArray(args)
+    ? args.map(wellFormed)
+    : Object.fromEntries(Object.entries(args).map(([name, value]) => [name, wellFormed(value)]));
 
 /** Of an address, or of a message that quotes it, a part of it, or the header with its token. */
 const withoutSecrets = (text: string) => text.replace(/(?<=\/\/)[^?\s]*@|[?#][^'"]*|"[\s\S]*"/g, '');
@@ -71,12 +87,13 @@ export class DatabaseServer implements Database {
     }
   }
 
-  async execute(sql: string, args?: InArgs): Promise<ResultSet> {
+  async execute(sql: string, args: InArgs = []): Promise<ResultSet> {
     this.firstTry ??= this.join();
     await this.firstTry;
     refuseUnless(this.clockLead !== undefined, AWAY, 500);
     try {
-      return await (READING.test(sql) ? this.client.execute(sql, args) : this.write({ sql, args }));
+      const statement = { sql, args: allWellFormed(args) };
+      return await (READING.test(sql) ? this.client.execute(statement) : this.write(statement));
     } catch (error) {
       // Another service is changing the database, and this one has done nothing yet.
       if (says(error, /SQLITE_BUSY/)) throw new Refusal(BUSY, 503);

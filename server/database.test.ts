@@ -47,7 +47,7 @@ describe.skipIf(!server)('a database server', () => {
   });
   afterEach(() => server?.stop());
 
-  test('may be away when the service starts, and the log tells when that begins and ends', async () => {
+  test('may be away when the service starts, or come back empty, and the log tells when that begins and ends', async () => {
     await server?.stop();
     const database = await openDatabase(url);
     const expectAway = async () =>
@@ -59,8 +59,14 @@ describe.skipIf(!server)('a database server', () => {
     await expectAway();
     await server?.start();
     await expectBack(2);
+
+    // Nobody asks meanwhile.
+    await server?.stop();
+    await server?.start();
+    await expectAway();
+    await expectBack(4);
     const outage = [/ until the database at http:\S+:\d+ answers\. /, / are back: /];
-    expect(log.mock.calls.flat()).toEqual(outage.map(words => expect.stringMatching(words)));
+    expect(log.mock.calls.flat()).toEqual([...outage, ...outage].map(words => expect.stringMatching(words)));
   });
 
   test('that is slow is asked for each address in turn', async () => {
