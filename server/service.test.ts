@@ -11,6 +11,7 @@ import type { Tables } from '@/contract/tables';
 import { answerOf } from '@/host/service';
 import { TABLES } from '../content/tables/database';
 import { deleteDatabases } from '../tools/headless/deleteDatabases';
+import { dropTables } from '../tools/headless/LibsqlServer';
 import { type Database, openDatabase } from './database';
 import { Board } from './ranks/Board';
 import type { Setup } from './Setup';
@@ -29,9 +30,19 @@ const SCHOOL = '203.0.113.7';
 const saveOf = (note: string) => JSON.stringify({ MAIN: { note }, __version__: 1 });
 const SAVE = saveOf('kept');
 
-async function startService(url = ':memory:', changes: Partial<Setup> = {}) {
+/** Where `serviceOnServer.test.ts` runs these tests, all of them share its server. */
+const SERVER = process.env.TEST_SERVER;
+const onFile = test.skipIf(SERVER);
+
+async function newDatabase(fileName?: string): Promise<string> {
+  if (!SERVER) return fileName ? `file:${join(folder, fileName)}` : ':memory:';
+  await dropTables(SERVER);
+  return SERVER;
+}
+
+async function startService(url?: string, changes: Partial<Setup> = {}) {
   const clock = { now: NOON };
-  const database = await openDatabase(url, NOON);
+  const database = await openDatabase(url ?? (await newDatabase()), NOON);
   const setup: Setup = { database, settings: SETTINGS, tables: name => TABLES[name], now: () => clock.now, ...changes };
   const service = createService(setup);
   const post = (
@@ -87,7 +98,7 @@ async function startService(url = ':memory:', changes: Partial<Setup> = {}) {
 }
 
 test("a cloud save is its own player's alone, and outlives the process", async () => {
-  const url = `file:${join(folder, 'saves.db')}`;
+  const url = await newDatabase('saves.db');
   const first = await (await startService(url)).join();
   await first.save(SAVE);
   expect(first.setCookie).toContain('HttpOnly');
@@ -102,7 +113,7 @@ test("a cloud save is its own player's alone, and outlives the process", async (
 });
 
 test("a player's requests take effect in their order, though the database server finishes a later one first", async () => {
-  const memory = await openDatabase(':memory:', NOON);
+  const memory = await openDatabase(await newDatabase(), NOON);
   let goOn = () => {};
   const pause = new Promise<void>(resolve => {
     goOn = resolve;
@@ -114,7 +125,7 @@ test("a player's requests take effect in their order, though the database server
       return memory.execute(sql, args);
     },
   };
-  const service = await startService(':memory:', { database });
+  const service = await startService(await newDatabase(), { database });
   const player = await service.join();
   const older = player.save(saveOf('older'));
   const newer = player.save(SAVE);
@@ -170,7 +181,8 @@ test.each<[string, (packed: Buffer<ArrayBuffer>) => Buffer<ArrayBuffer>]>([
   expect(answer.headers.get('content-type')).not.toBe('application/gzip');
 });
 
-test("while an operator's transaction is open, reads are answered and writes are told to come again", async () => {
+// A server ends such a transaction after 5 s.
+onFile("while an operator's transaction is open, reads are answered and writes are told to come again", async () => {
   const url = `file:${join(folder, 'locked.db')}`;
   const service = await startService(url);
   const player = await service.join();
@@ -209,12 +221,25 @@ test('a gift code pays each player once, and a request that is sent again gets t
   expect((await one.call('useCdkey', { cdkStr: 'constructor' })).code).toBe(0);
 });
 
+test('half a character in a request is no failure', async () => {
+  const player = await (await startService()).join();
+  const half = '\ud83d';
+  const answers = [
+    await player.call('getUserInfoByIdInRank', { rankId: '1', uid: half }),
+    await player.move(half, 10),
+    await player.save(SAVE.replace('kept', half)),
+    await player.call('useCdkey', { cdkStr: 'WELCOME', requestId: half }),
+  ];
+  const unknown = { code: 0, msg: 'No such entry' };
+  expect(answers).toMatchObject([unknown, unknown, { code: 1 }, { code: 1 }]);
+});
+
 test.each([
   [{ 2: 1, not_an_item: 1 }, 'not_an_item'],
   [{ constructor: 1 }, 'constructor'],
 ])('a code that gives %j keeps the service from starting', async (gift, itemId) => {
   const settings = { ...SETTINGS, giftCodes: { WELCOME: gift } };
-  await expect(startService(':memory:', { settings })).rejects.toThrow(`"WELCOME" gives "${itemId}"`);
+  await expect(startService(await newDatabase(), { settings })).rejects.toThrow(`"WELCOME" gives "${itemId}"`);
 });
 
 const upload = (data: unknown) => JSON.stringify({ data });
@@ -282,7 +307,8 @@ test('whoever sends many requests at once waits for himself alone, and the exces
   expect(await ask(SCHOOL)).toBe(200);
 });
 
-test('a newcomer goes in turn with whoever has been served for long', async () => {
+// A server is asked for twenty at once, so there they go in turn by that many.
+onFile('a newcomer goes in turn with whoever has been served for long', async () => {
   const service = await startService();
   const { cookie } = await service.join();
   const answered: string[] = [];
@@ -323,7 +349,8 @@ test('large saves from many addresses hold up each other, and nobody else', asyn
 });
 
 describe('the disk', () => {
-  test('takes less than 50 MB from one address in any day, and goes on serving who is there', async () => {
+  // A server keeps its own files.
+  onFile('takes less than 50 MB from one address in any day, and goes on serving who is there', async () => {
     const file = join(folder, 'filled.db');
     const service = await startService(`file:${file}`);
     const regular = await service.join();
@@ -431,14 +458,14 @@ describe('a board', () => {
   test('takes the score of every stage that the tables have, and of no other', async () => {
     const next = Object.keys(TABLES.stage_db).length + 1;
     const longer: Tables = name => (name === 'stage_db' ? { [next]: {} } : TABLES[name]);
-    const services = [await startService(), await startService(':memory:', { tables: longer })];
+    const services = [await startService(), await startService(await newDatabase(), { tables: longer })];
     const commits = services.map(async service => (await service.join()).commit(next * 10_000 + 9999, {}, '2'));
     expect(await Promise.all(commits)).toMatchObject([{ code: 0 }, { code: 1 }]);
   });
 
   test('loses a blacklisted player, and keeps him out', async () => {
     const switches = { rank_black_uids: '' };
-    const service = await startService(':memory:', { settings: { ...SETTINGS, switches } });
+    const service = await startService(await newDatabase(), { settings: { ...SETTINGS, switches } });
     const cheat = await service.join();
     await cheat.commit(1010);
     switches.rank_black_uids = `another;${cheat.uid}`;
@@ -447,7 +474,7 @@ describe('a board', () => {
   });
 
   test('of a file from before the limits is mended, and its players stay', async () => {
-    const url = `file:${join(folder, 'old.db')}`;
+    const url = await newDatabase('old.db');
     const entry = (uid: string, score: number, snapshot: object) =>
       `('1/20270115', '${uid}', ${score}, ${score}, 0, '', '${JSON.stringify({ ...SNAPSHOT, ...snapshot })}')`;
     const cheats = Array.from({ length: 60 }, (_, index) => entry(`cheat${index}`, 1100, { wingId: 'x' }));
@@ -552,7 +579,7 @@ test('ranks and lists agree with a plain sort after any commits, moves and delet
   const change = fc.record({ player: fc.nat(12), score: fc.nat(4), bonus: fc.nat(2), kind });
   await fc.assert(
     fc.asyncProperty(fc.array(change, { maxLength: 40, size: 'max' }), fc.nat(12), async (changes, skipped) => {
-      const database = await openDatabase(':memory:');
+      const database = await openDatabase(await newDatabase());
       const model = new Map<string, { score: number; time: number }>();
       for (const [time, { player, score, bonus, kind }] of changes.entries()) {
         const board = new Board(database, '2', NOON + time);

@@ -6,6 +6,7 @@ import { type AddressInfo, createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
+import { createClient } from '@libsql/client';
 
 /** After a test run that was killed, the server ends by itself. */
 const IDLE_SECONDS = '300';
@@ -27,6 +28,13 @@ async function findFreePort(): Promise<number> {
   const { port } = place.address() as AddressInfo;
   await once(place.close(), 'close');
   return port;
+}
+
+export async function dropTables(url: string): Promise<void> {
+  const client = createClient({ url });
+  const { rows } = await client.execute("SELECT name FROM sqlite_schema WHERE type = 'table'");
+  await client.executeMultiple(rows.map(({ name }) => `DROP TABLE ${name};`).join(''));
+  client.close();
 }
 
 /** A real database server, which begins empty at each start. */
