@@ -46,8 +46,9 @@ const says = (error: unknown, words: RegExp) => error instanceof LibsqlError && 
 const isPassing = (error: unknown) =>
   error instanceof Outage || says(error, /SQLITE_(BUSY|FULL|IOERR)|too late|no such table/);
 
-/** The server takes no half character, and any request may bring one. A file stores the same in its place. */
-const wellFormed = (value: InValue) => (typeof value === 'string' ? Buffer.from(value).toString() : value);
+/** Any request may bring half a character, which the server doesn't take, or a zero, which cuts its backup off. */
+const wellFormed = (value: InValue) =>
+  typeof value === 'string' ? Buffer.from(value).toString().replaceAll('\0', '\ufffd') : value;
 const allWellFormed = (args: InArgs): InArgs =>
   Array.isArray(args)
     ? args.map(wellFormed)

@@ -110,6 +110,13 @@ describe.skipIf(!server)('a database server', () => {
     expect(rows.map(({ uid }) => uid)).toEqual(['first', 'one', 'other']);
   });
 
+  test('has a whole backup, whatever a player sends', async () => {
+    const database = await openDatabase(url);
+    await save(database, 'cut\0off');
+    const backup = await (await fetch(`${url}/dump`)).text();
+    expect(backup).toContain("'cut\ufffdoff'");
+  });
+
   test('that falls silent costs all requests the same few seconds', async () => {
     const database = await openDatabase(url);
     await read(database);
