@@ -15,6 +15,8 @@ export const READING = /^\s*(SELECT|WITH)\b/;
 
 /** Whoever waits for a silent server holds up those behind him. */
 const ANSWER_MS = 5000;
+/** Whose write has waited that long asks again: a server that has fallen silent must not cost him twice the time. */
+const TURN_MS = 4000;
 const RETRY_MS = 1000;
 const AWAY = 'The database is away';
 export const BUSY = 'Somebody is changing the database';
@@ -123,8 +125,10 @@ export class DatabaseServer implements Database {
   }
 
   private inTurn(statements: InStatement[]): Writes {
+    const latestStart = performance.now() + TURN_MS;
     const results = this.lastWrites.then(() => {
       this.waiting = undefined;
+      if (performance.now() > latestStart) throw new LibsqlError('The writes before took too long', 'SQLITE_BUSY');
       const deadline = Date.now() + (this.clockLead ?? 0) + ANSWER_MS;
       return this.client.batch([[IN_TIME, [deadline]], ...statements], 'write');
     });

@@ -117,14 +117,19 @@ describe.skipIf(!server)('a database server', () => {
     expect(backup).toContain("'cut\ufffdoff'");
   });
 
-  test('that falls silent costs all requests the same few seconds', async () => {
+  test('that falls silent costs each request a few seconds', async () => {
     const database = await openDatabase(url);
     await read(database);
     await server?.silence();
     const start = performance.now();
-    const answers = await Promise.allSettled([1, 2, 3, 4, 5].map(() => save(database, 'given up')));
+    const answers = await Promise.allSettled(
+      [0, 10, 20, 30, 40].map(async delay => {
+        await setTimeout(delay);
+        await save(database, 'given up');
+      }),
+    );
     expect(answers.map(({ status }) => status)).toEqual(Array(5).fill('rejected'));
-    expect(performance.now() - start).toBeLessThan(9000);
+    expect(performance.now() - start).toBeLessThan(8000);
   });
 
   test('does nothing later that was given up', async () => {
