@@ -2,11 +2,12 @@ import { UiObject } from '@/toolkit/objects/UiObject';
 import { fight, settle } from './habits/battle';
 import { visitCamp } from './habits/camp';
 import { tendGemstones } from './habits/gemstones';
-import { tendHero } from './habits/hero';
+import { takeGain, tendHero } from './habits/hero';
 import { tendPets } from './habits/pets';
 import { tendRelics } from './habits/relics';
 import { type RoadMemory, setOut } from './habits/road';
 import { tendRunes } from './habits/runes';
+import { MANNERS, type Manner } from './manners';
 import { type Gesture, type Habit, leave, tapAt, WAIT } from './moves';
 import { guidedSpot, spotOf, topPanel } from './sight';
 
@@ -19,11 +20,13 @@ const PATIENCE = 8;
 /** The rounds between two looks at what carries no badge. */
 const ERRAND_ROUNDS = 8;
 
-/** Plays as a sensible person does who watches no ads. He knows the game by its screens, and only touches them. */
+/** Watches no ads. He knows the game by its screens, and only touches them. */
 export class Player {
   private habit: Iterator<Gesture, void> | undefined;
   private readonly road: RoadMemory = { practiceLeft: 0, powerAtDefeat: 0 };
   private rounds = 0;
+
+  constructor(private readonly manner: Manner = MANNERS.steady) {}
 
   nextGesture(): Gesture {
     const panel = topPanel();
@@ -49,16 +52,16 @@ export class Player {
 
   private *habitFor(panelName: string): Habit {
     if (panelName === 'PanelMain') yield* this.round();
-    else if (panelName === 'PanelGame') yield* fight();
-    else if (panelName === 'PanelGameSettlement') yield* settle(this.road);
-    else if (panelName === 'PanelRoleLevelUp') yield 'CC_buttonAttri1';
+    else if (panelName === 'PanelGame') yield* fight(this.manner);
+    else if (panelName === 'PanelGameSettlement') yield* settle(this.road, this.manner);
+    else if (panelName === 'PanelRoleLevelUp') yield* takeGain(this.manner);
     else if (!SHOWS.includes(panelName)) yield leave();
   }
 
   /** From one battle to the next. */
   private *round(): Habit {
     const hasErrands = this.rounds++ % ERRAND_ROUNDS === 0;
-    yield* tendHero();
+    yield* tendHero(this.manner);
     yield* tendGemstones(hasErrands);
     if (hasErrands) yield* tendPets();
     yield* tendRunes();

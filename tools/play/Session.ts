@@ -2,6 +2,7 @@ import { seededRandom } from '@/engine/math/random';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { Diary } from './Diary';
 import { Monkey } from './Monkey';
+import { MANNERS } from './manners';
 import { Phone } from './Phone';
 import { Player } from './Player';
 import { guideStep } from './sight';
@@ -12,6 +13,7 @@ export interface PlayOptions {
   minutes: number;
   days?: number;
   monkey?: boolean;
+  player?: keyof typeof MANNERS;
   /** How much more often than usual he reloads the page. */
   restlessness?: number;
   /** Gets the diary, line by line. */
@@ -38,7 +40,7 @@ export class Session {
   /** What the screen showed when he found no way on. */
   deadEnd: string | undefined;
   private readonly random: () => number;
-  private readonly player = new Player();
+  private readonly player: Player;
   private readonly monkey: Monkey;
   private closingTime = 0;
   private reloadTime = Infinity;
@@ -49,6 +51,7 @@ export class Session {
   ) {
     this.diary = new Diary(phone, options.print);
     this.random = seededRandom(-options.seed);
+    this.player = new Player(MANNERS[options.player ?? 'steady']);
     this.monkey = new Monkey(this.random);
   }
 

@@ -1,4 +1,4 @@
-// npm run play -- --seed 1 --minutes 120 [--monkey] [--days 3] [--restlessness 5] [--diary]
+// npm run play -- --seed 1 --minutes 120 [--player newcomer] [--monkey] [--days 3] [--restlessness 5] [--diary]
 import { parseArgs } from 'node:util';
 import * as v from 'valibot';
 import { checked, number } from '../commandLine';
@@ -10,6 +10,7 @@ const optionsSchema = v.object({
   minutes: v.pipe(number, v.gtValue(0), v.maxValue(24 * 60)),
   days: v.pipe(number, v.integer(), v.minValue(1)),
   restlessness: v.pipe(number, v.minValue(0)),
+  player: v.picklist(['steady', 'newcomer', 'maximizer']),
   monkey: v.boolean(),
   diary: v.boolean(),
 });
@@ -20,6 +21,7 @@ const { values } = parseArgs({
     minutes: { type: 'string', default: '120' },
     days: { type: 'string', default: '1' },
     restlessness: { type: 'string', default: '1' },
+    player: { type: 'string', default: 'steady' },
     monkey: { type: 'boolean', default: false },
     diary: { type: 'boolean', default: false },
   },

@@ -40,8 +40,11 @@ const LATE_ATTACK: Record<MonsterRole, number> = { small: 0.8, thrower: 0.8, hea
 /** The hero grows in spurts, as new ways to grow open or bear fruit, and the monsters need this much to keep up. */
 const KEEPING_UP: Curve = [
   [6, 1],
-  [12, 1.3],
-  [30, 1],
+  [9, 0.8],
+  [14, 0.7],
+  [15, 0.6],
+  [20, 0.65],
+  [40, 1],
   [FIRST_WEEK, 1],
   [60, 1.15],
   [110, 1.15],
@@ -50,8 +53,8 @@ const KEEPING_UP: Curve = [
 
 /** What the monsters gain from a chapter's first stage to its last. */
 const CHAPTER_RISE = 0.08;
-/** A chapter's boss must strike through the shields and heals that a player has saved up for it. */
-const WALL_ATTACK = 1.8;
+/** A chapter's boss must strike through the shields and heals that a player has saved up for it, at first fewer. */
+const WALL_ATTACK = { firstWeek: 1.4, later: 1.8 };
 const NO_WALL = { hp: 1, attack: 1 };
 /** The stone lion is the first defeat. */
 const LION = { stage: 5, hp: 1.5, attack: 3.1 };
@@ -80,7 +83,11 @@ function pressure(stage: number): number {
 function wallOf(stage: number): typeof NO_WALL {
   const { place, length } = chapterOf(stage);
   if (stage === LION.stage) return LION;
-  return place === length ? { hp: 1, attack: Math.max(1, WALL_ATTACK / distance(stage)) } : NO_WALL;
+  if (place < length) return NO_WALL;
+  return {
+    hp: 1,
+    attack: stage < FIRST_WEEK ? WALL_ATTACK.firstWeek : Math.max(1, WALL_ATTACK.later / distance(stage)),
+  };
 }
 
 /** The defence that halves a blow on this stage. */

@@ -1,15 +1,13 @@
+import { THREE } from '@/screens/numbered';
 import { button } from '../kit/buttons';
 import { frame, rays, ribbon } from '../kit/frames';
 import { drift, glide, transition } from '../kit/motion';
-import { customButton, dialog, image, row, text } from '../kit/objects';
+import { customButton, dialog, image, loader, row, text } from '../kit/objects';
 import { color, common, inked, outlined, prose } from '../kit/style';
 
-/** Every level offers these, in this order. */
-const GAINS = ['attack', 'defence', 'recovery'];
-
-const gainCard = (kind: string, place: number) =>
+const gainCard = (place: number) =>
   customButton(`CC_buttonAttri${place}`, { size: [190, 300], centerX: (place - 2) * 206, top: 196 }, [
-    image('', `ui://levelUp/card-${kind}`, { at: [-4, -4] }),
+    loader('icon', { at: [-4, -4], size: [198, 312] }),
     text(`CC_labelAttri${place}`, '', { ...outlined(27), centerX: 0, midY: 180, singleLine: true, maxWidth: 174 }),
     row('', { centerX: 0, midY: 215, gap: 8 }, [
       text('', '当前', prose(19, color.soft)),
@@ -18,9 +16,9 @@ const gainCard = (kind: string, place: number) =>
     button('', '选择', { centerX: 0, top: 238, size: [150, 46], touchable: false }),
   ]);
 
-const rising = GAINS.map((_, index) => [
-  `CC_buttonAttri${index + 1}`,
-  glide({ dy: 24, alpha: 0 }, { dy: 0, alpha: 1 }, 0.16, 0.06 * (index + 1)),
+const rising = THREE.map(place => [
+  `CC_buttonAttri${place}`,
+  glide({ dy: 24, alpha: 0 }, { dy: 0, alpha: 1 }, 0.16, 0.06 * place),
 ]);
 
 const opening = transition('in', {
@@ -38,7 +36,7 @@ export default dialog({ size: [680, 636], transitions: [opening] }, [
   image('', common('arrow-gold'), { width: 60, centerX: -4, midY: 103, motion: drift(6, 1) }),
   text('CC_labelCurLevel', '', { ...outlined(54, '#FFE05A'), left: 388, midY: 103 }),
   text('', '选一项，永久提升', { ...prose(22), bold: true, centerX: 0, midY: 161 }),
-  GAINS.map((kind, index) => gainCard(kind, index + 1)),
+  THREE.map(gainCard),
   button('CC_buttonAllGet', '三项全拿', { ...takeAll, ad: true }),
   button('CC_buttonAllGetNormal', '三项全拿', takeAll),
 ]);

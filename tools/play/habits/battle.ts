@@ -4,24 +4,25 @@ import type { Point } from '@/engine/math/Vec2';
 import { screen } from '@/engine/screen';
 import { mgrGameStage } from '@/systems/mgrGameStage';
 import { markToTap } from '../../battle/SimplePlayer';
+import type { Manner } from '../manners';
 import { type Habit, tapAt, tapIfThere, WAIT } from '../moves';
 import { fightPower, isOnTop, looks } from '../sight';
-import { PRACTICE, type RoadMemory } from './road';
+import type { RoadMemory } from './road';
 
-export function* fight(): Habit {
+export function* fight({ chooseMark }: Manner): Habit {
   while (isOnTop('PanelGame') && GameController.ins) {
     const arrow = arrowSpot(GameController.ins);
-    yield arrow ? tapAt(arrow) : (markPath(GameController.ins) ?? WAIT);
+    yield arrow ? tapAt(arrow) : (markPath(GameController.ins, chooseMark) ?? WAIT);
   }
 }
 
 /** Takes the loot, twice where he has a ticket, and remembers how the newest stage went. */
-export function* settle(memory: RoadMemory): Habit {
+export function* settle(memory: RoadMemory, { practiceWalks }: Manner): Habit {
   const battle = GameController.ins;
   if (battle?.MODE === GAME_MODE.MAIN && memory.practiceLeft > 0) {
     memory.practiceLeft -= 1;
   } else if (battle?.MODE === GAME_MODE.MAIN && !battle.bWin) {
-    memory.practiceLeft = PRACTICE.walks;
+    memory.practiceLeft = practiceWalks;
     memory.powerAtDefeat = fightPower();
   }
 
@@ -39,7 +40,7 @@ export function arrowSpot({ road, camera }: GameController): Point | undefined {
   return { x: x / screen.scale, y: (screen.frameSize.height - y) / screen.scale };
 }
 
-export function markPath({ role, MODE }: GameController): string | undefined {
-  const mark = role && MODE !== GAME_MODE.PVP ? markToTap(role) : undefined;
+export function markPath({ role, MODE }: GameController, chooseMark = markToTap): string | undefined {
+  const mark = role && MODE !== GAME_MODE.PVP ? chooseMark(role) : undefined;
   return mark === undefined ? undefined : `PanelGame/CC_mark${mark + 1}`;
 }

@@ -2,17 +2,16 @@ import { EQUIPMENT_PART } from '@/config/Const';
 import { CustomEquipmentItem } from '@/screens/growth/equipment/CustomEquipmentItem';
 import { mgrEquipment } from '@/systems/mgrEquipment';
 import { mgrRole } from '@/systems/mgrRole';
+import type { Manner } from '../manners';
 import { type Habit, strengthen, tapIfThere } from '../moves';
 import { cellsOf, looks, sees } from '../sight';
 
 const PAGE = 'CustomMainPlayerPage';
-/** Attack, life, attack, defence. */
-const GAINS = [1, 3, 1, 2];
 
-export function* tendHero(): Habit {
+export function* tendHero(manner: Manner): Habit {
   if (!sees(PAGE)) yield 'PanelMain/CC_imageRole';
   if (!sees('CC_listEquips')) yield* tapIfThere('CC_buttonEquipment');
-  yield* levelUp();
+  yield* levelUp(manner);
   yield* wearBetter();
   // What was out of sight moves up as the rest goes.
   while (bag().length > 0 && (yield* tapIfThere(`${PAGE}/CC_buttonBreakDown`))) yield* wearBetter();
@@ -21,13 +20,18 @@ export function* tendHero(): Habit {
 
 const bag = () => cellsOf('CC_listEquips', CustomEquipmentItem);
 
-function* levelUp(): Habit {
+function* levelUp(manner: Manner): Habit {
   for (;;) {
     if (looks(PAGE, 'bCanLevelUp')) yield 'CC_buttonLevelUp';
     else if (sees('CC_buttonFreeLevelUp') && looks(PAGE, 'CC_videoLevelUp', 'canUse')) yield 'CC_buttonFreeLevelUp';
     else return;
-    yield `CC_buttonAttri${GAINS[(mgrRole.getLevel() - 1) % GAINS.length]}`;
+    yield* takeGain(manner);
   }
+}
+
+export function* takeGain({ chooseGain }: Manner): Habit {
+  const row = mgrRole.getRoleLevelDb(mgrRole.getLevel());
+  if (row) yield `CC_buttonAttri${row.attributeNames.indexOf(chooseGain(row)) + 1}`;
 }
 
 function* wearBetter(): Habit {

@@ -9,8 +9,8 @@ export interface RoadMemory {
   powerAtDefeat: number;
 }
 
-/** Beaten, he walks the stage before this often, or until he is this much stronger. */
-export const PRACTICE = { walks: 4, growth: 1.08 };
+/** So much stronger, he tries the stage that has beaten him again. */
+const GROWTH = 1.08;
 
 /** Into the secret realm if one is open, or else along the road. */
 export function* setOut(memory: RoadMemory): Habit {
@@ -18,7 +18,7 @@ export function* setOut(memory: RoadMemory): Habit {
   if (yield* tapIfThere('CC_buttonSecretRealm')) {
     yield 'PanelSecretRealm/CC_buttonEnter';
   } else {
-    if (fightPower() >= PRACTICE.growth * memory.powerAtDefeat) memory.practiceLeft = 0;
+    if (fightPower() >= GROWTH * memory.powerAtDefeat) memory.practiceLeft = 0;
     yield* choose(Math.max(1, mgrGameStage.curStage - Number(memory.practiceLeft > 0)));
     yield 'CustomMainStagePage/CC_buttonEnter';
   }

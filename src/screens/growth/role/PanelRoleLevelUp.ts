@@ -20,6 +20,12 @@ export interface PanelRoleLevelUpContext {
   callback: (chosenNames: string[]) => void;
 }
 
+const CARDS: Record<string, string> = {
+  ATTACK: 'ui://levelUp/card-attack',
+  DEFENSE: 'ui://levelUp/card-defence',
+  HP: 'ui://levelUp/card-recovery',
+};
+
 /** One of a level's three gains, or all of them for an ad. The player leaves it only by choosing. */
 export class PanelRoleLevelUp extends defineView(
   PanelBase<PanelRoleLevelUpContext>,
@@ -48,6 +54,7 @@ export class PanelRoleLevelUp extends defineView(
     this.labelCurLevel.text = `Lv.${level}`;
     for (const place of THREE) {
       const name = this.names[place - 1];
+      this[`buttonAttri${place}`].icon = CARDS[name] ?? '';
       this[`labelAttri${place}`].text = `${attributeName(name)}+${CTools.formatSigal2Chinese(attributes[name])}`;
       this[`labelCurAttr${place}`].text = CTools.formatSigal2Chinese(baseValue(baseData, name));
     }
