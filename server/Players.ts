@@ -1,7 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
-import { RECORD_VERSION_VALUE } from '@/contract/saveRecord';
 import type { Bytes } from './command';
 import { type Database, IDLE_MS, textOf } from './database';
 
@@ -92,16 +91,9 @@ export class Players {
     return Number(rows[0]?.bytes ?? 0);
   }
 
-  /**
-   * Tells whether the text was a save record, and so was stored. The database reads it where it lies: to build all that
-   * a stranger's save may name would hold up everybody else. What came packed stays so.
-   */
-  async writeCloudSave(uid: string, save: string, packed?: Bytes): Promise<boolean> {
-    const { rowsAffected } = await this.database.execute(
-      `UPDATE players SET cloudSave = :stored WHERE uid = :uid AND CASE WHEN json_valid(:save)
-         THEN json_type(:save, '$.MAIN') = 'object' AND :save -> '$.__version__' = :version END`,
-      { uid, save, stored: packed ?? save, version: `${RECORD_VERSION_VALUE}` },
-    );
+  /** Tells whether there still is such a player. What came packed stays so. */
+  async writeCloudSave(uid: string, save: string | Bytes): Promise<boolean> {
+    const { rowsAffected } = await this.database.execute('UPDATE players SET cloudSave = ? WHERE uid = ?', [save, uid]);
     return rowsAffected > 0;
   }
 

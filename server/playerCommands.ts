@@ -2,6 +2,7 @@ import * as v from 'valibot';
 import { isItem } from '@/contract/tables';
 import { type Command, command } from './command';
 import { isIntact } from './isIntact';
+import { isSaveText } from './isSaveText';
 import { Players } from './Players';
 import { refuseUnless } from './Refusal';
 import type { Setup } from './Setup';
@@ -35,7 +36,8 @@ export function playerCommands(setup: Setup): Record<string, Command> {
       v.object({ data: Save }),
       async ({ uid, claimRoom }, { data }, packed) => {
         claimRoom(packed?.length ?? Buffer.byteLength(data), await players.cloudSaveBytes(uid));
-        refuseUnless(await players.writeCloudSave(uid, data, packed), 'Not a save record', 400);
+        refuseUnless(await isSaveText(data), 'Not a save record', 400);
+        refuseUnless(await players.writeCloudSave(uid, packed ?? data), 'No session', 401);
         return {};
       },
       SAVE_BODY,

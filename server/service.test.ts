@@ -254,8 +254,11 @@ test('the save of months of hoarding, which is too large to be sent as it is, ca
   const relics = Object.fromEntries(Array.from({ length: 30_000 }, (_, uuid) => relic(uuid)));
   const save = JSON.stringify({ MAIN: { relics }, __version__: 1 });
   const packed = gzipSync(upload(save));
+  const asked = vi.spyOn(service.database, 'execute');
   const response = await service.post('/c/setUserCloudStorage', packed, cookie);
   expect(response.status).toBe(200);
+  // Over a slow line to a database server, the plain text would hold up everybody's writes.
+  expect(JSON.stringify(asked.mock.calls)).not.toContain('relic');
   expect((await call('getUserCloudStorage', {})).data).toBe(save);
   const { rows } = await service.database.execute('SELECT octet_length(cloudSave) AS bytes FROM players');
   expect(rows).toEqual([{ bytes: packed.length }]);
