@@ -21,6 +21,7 @@ test("an archive has its files' time, also when it lies in another project's rep
   expect(buildSettings(false, folder)).toMatchObject({
     hash: '2001-09-09 01:46:40 +0000-vesqora-unknown',
     time: '2001年09月09日-01时46分40秒',
+    isCommitKnown: false,
   });
   rmSync(folder, { recursive: true });
 });

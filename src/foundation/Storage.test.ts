@@ -1,5 +1,6 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { director } from '@/engine/director';
+import { buildSettings } from './buildSettings';
 import { MsgHandler } from './MsgHandler';
 import { GameManager } from './managers/GameManager';
 import { WillResetRecordManager } from './managers/WillResetRecordManager';
@@ -224,6 +225,14 @@ describe('a copy from the cloud', () => {
 
     expect([heroLevel(), continued, asked]).toEqual([5, 1, []]);
     expect(shown).toEqual([expect.stringContaining('游戏版本'), expect.stringContaining('游戏版本')]);
+  });
+
+  test('of a later version is taken by a game whose own commit is not known', () => {
+    launchWith(atLevel(5));
+    const isCommitKnown = vi.spyOn(buildSettings, 'isCommitKnown', 'get').mockReturnValue(false);
+    Storage.receiveCloudRecord(atLevel(6, { commitTime: '2025年06月23日-16时11分37秒' }), () => {});
+    isCommitKnown.mockRestore();
+    expect([heroLevel(), Storage.cloud.bCanWriteCloudRecord]).toEqual([6, true]);
   });
 
   test('from before a reset stays away, also one that this device never saw; a later one counts', () => {

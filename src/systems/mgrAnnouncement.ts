@@ -1,4 +1,5 @@
 import { db } from '@/config/db';
+import { buildSettings } from '@/foundation/buildSettings';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
 import { TimeVersion } from '@/foundation/record/TimeVersion';
 import { mgrRole } from './mgrRole';
@@ -20,8 +21,9 @@ export class mgrAnnouncement extends WillResetRecordManager {
 
   static override saveRecord(): void {
     const { time } = TimeVersion;
+    const commitTime = buildSettings.isCommitKnown ? time : undefined;
     // Earlier versions check `gameVersion`.
-    this.writeRecord({ announcementVersionId: this.announcementVersionId, gameVersion: time, commitTime: time });
+    this.writeRecord({ announcementVersionId: this.announcementVersionId, gameVersion: time, commitTime });
   }
 
   /** Uses up the newest announcement, and tells whether to show it: to a new player it is no news. */

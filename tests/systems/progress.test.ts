@@ -5,6 +5,7 @@ import { GUIDE_ID } from '@/config/ids/guides';
 import type { BaseTaskRow } from '@/config/tables/progress';
 import { readBuiltFile } from '@/engine/headless/builtFiles';
 import { BaseMsg } from '@/foundation/BaseMsg';
+import { buildSettings } from '@/foundation/buildSettings';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { TimeVersion } from '@/foundation/record/TimeVersion';
@@ -226,6 +227,14 @@ test.each([
   expect(Storage.getData('mgrAnnouncement')).toMatchObject({ gameVersion: time, commitTime: time });
   game.restart();
   expect(mgrAnnouncement.canPopAnnouncement()).toBe(false);
+});
+
+test('a game whose commit is not known leaves no time by which others would refuse its record', () => {
+  startManagers({ record: { mgrAnnouncement: { commitTime: TimeVersion.time } } });
+  const isCommitKnown = vi.spyOn(buildSettings, 'isCommitKnown', 'get').mockReturnValue(false);
+  mgrAnnouncement.canPopAnnouncement();
+  isCommitKnown.mockRestore();
+  expect(JSON.stringify(Storage.getData('mgrAnnouncement'))).not.toContain('commitTime');
 });
 
 describe('tasks', () => {

@@ -2,6 +2,7 @@ import * as v from 'valibot';
 import { GROWTH_LIMIT } from '@/contract/limits';
 import { isSaveRecord, type SaveRecord } from '@/contract/saveRecord';
 import { ordinal } from '@/contract/shapes';
+import { buildSettings } from '@/foundation/buildSettings';
 import { FrameworkAdapter } from '@/foundation/FrameworkAdapter';
 import { formatTime } from '@/foundation/helpers/calendar';
 import { secondsSince, time } from '@/foundation/helpers/clock';
@@ -223,10 +224,14 @@ function heroLevelOf(record: SaveRecord): number {
   return v.is(ordinal, level) && level <= GROWTH_LIMIT.roleLevel ? level : 0;
 }
 
-/** False for a copy that a later version wrote. Its `gameVersion` can't tell: it once was the time of a mere build. */
+/**
+ * False for a copy that a later version wrote, as far as both commits are known. Its `gameVersion` can't tell: it may be
+ * the time of a mere build or file.
+ */
 function checkCloudRecordVersionId(copy: unknown): boolean {
   const commitTime = peekField(copy, 'mgrAnnouncement', 'commitTime');
-  return !commitTime || (typeof commitTime === 'string' && compareVersionId(commitTime, TimeVersion.time));
+  if (!commitTime || !buildSettings.isCommitKnown) return true;
+  return typeof commitTime === 'string' && compareVersionId(commitTime, TimeVersion.time);
 }
 
 /** Whether this version is at least as late as the cloud's. False when either text is no time. */
