@@ -49,7 +49,7 @@ const isPassing = (error: unknown) =>
   error instanceof Outage || says(error, /SQLITE_(BUSY|FULL|IOERR)|too late|no such table/);
 
 /** Any request may bring half a character, which the server doesn't take, or a zero, which cuts its backup off. */
-const wellFormed = (value: InValue) =>
+export const wellFormed = (value: InValue) =>
   typeof value === 'string' ? Buffer.from(value).toString().replaceAll('\0', '\ufffd') : value;
 const allWellFormed = (args: InArgs): InArgs =>
   Array.isArray(args)
@@ -57,7 +57,7 @@ const allWellFormed = (args: InArgs): InArgs =>
     : Object.fromEntries(Object.entries(args).map(([name, value]) => [name, wellFormed(value)]));
 
 /** Of an address, or of a message that quotes it, a part of it, or the header with its token. */
-const withoutSecrets = (text: string) => text.replace(/(?<=\/\/)[^?\s]*@|[?#][^'"]*|"[\s\S]*"/g, '');
+export const withoutSecrets = (text: string) => text.replace(/(?<=\/\/)[^?\s]*@|[?#][^'"]*|"[\s\S]*"/g, '');
 
 interface Writes {
   statements: InStatement[];

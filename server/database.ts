@@ -71,8 +71,10 @@ const upgrade = (now: number) => [
    END`,
 ];
 
+type Tables = Pick<Client, 'execute' | 'executeMultiple' | 'batch'>;
+
 /** Creates what is missing, also while another service does the same. */
-async function createTables(client: Client, now: number): Promise<void> {
+export async function createTables(client: Tables, now: number): Promise<void> {
   await client.executeMultiple(SCHEMA);
   const findMissing = async () => {
     const players = await client.execute('SELECT * FROM players LIMIT 0');
@@ -90,9 +92,20 @@ async function createTables(client: Client, now: number): Promise<void> {
   });
 }
 
-/** Opens an SQLite file (`file:…`) or a database server, and creates what is missing. */
-export async function openDatabase(url: string, now = Date.now()): Promise<Database> {
-  if (!/^(file:|:memory:)/.test(url)) return new DatabaseServer(url, client => createTables(client, now));
+export const isFile = (url: string) => /^(file:|:memory:)/.test(url);
+
+/** Opens an SQLite file (`file:…`) or a database server, and creates what is missing. `check` may refuse a server. */
+export async function openDatabase(
+  url: string,
+  now = Date.now(),
+  check = async (_server: Client) => {},
+): Promise<Database> {
+  if (!isFile(url)) {
+    return new DatabaseServer(url, async client => {
+      await createTables(client, now);
+      await check(client);
+    });
+  }
   if (url.startsWith('file:')) mkdirSync(dirname(url.slice('file:'.length)), { recursive: true });
   const client = createClient({ url, timeout: LOCK_WAIT_MS });
   await client.execute(`PRAGMA busy_timeout = ${OPENING_MS}`);

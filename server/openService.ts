@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url';
 import type { Hono } from 'hono';
 import type { Tables } from '@/contract/tables';
 import { openDatabase } from './database';
+import { expectMove } from './movePlayers';
 import { Refusal } from './Refusal';
 import { createService } from './service';
 import { readSettings } from './settings';
@@ -12,12 +13,17 @@ const RETRY_MS = 60_000;
 
 const beside = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
+/** Where players are stored unless `DATABASE_URL` says otherwise. */
+export const DATA_FILE = beside('../data/vesqora.db');
+
 /**
  * The service as the environment asks for it, and the proxies before it. `DATABASE_URL` and `SETTINGS_FILE` replace the
  * usual places.
  */
 export async function openService(tables: Tables): Promise<{ service: Hono; proxies: string[] }> {
-  const database = await openDatabase(process.env.DATABASE_URL ?? `file:${beside('../data/vesqora.db')}`);
+  const database = await openDatabase(process.env.DATABASE_URL ?? `file:${DATA_FILE}`, Date.now(), server =>
+    expectMove(server, DATA_FILE),
+  );
   const settings = readSettings(process.env.SETTINGS_FILE ?? beside('settings.json'));
   const setup = { database, settings, tables, now: Date.now };
   const service = createService(setup);

@@ -1,0 +1,175 @@
+import { mkdtempSync, utimesSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { type Client, createClient } from '@libsql/client';
+import { Hono } from 'hono';
+import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { ARENA } from '@/contract/rankings';
+import { TABLES } from '../content/tables/database';
+import { deleteDatabases } from '../tools/headless/deleteDatabases';
+import { dropTables, LibsqlServer } from '../tools/headless/LibsqlServer';
+import { lineTo } from '../tools/headless/localService';
+import { createTables, type Database, openDatabase } from './database';
+import { expectMove, movePlayers } from './movePlayers';
+import { createService } from './service';
+
+const SETTINGS = { switches: {}, giftCodes: { WELCOME: { 2: 500 } }, debugWhiteList: [], proxies: [] };
+const SAVE = '{"MAIN":{"note":"kept"},"__version__":1}';
+
+const folder = mkdtempSync(join(tmpdir(), 'vesqora-move-'));
+const pathOf = (name: string) => join(folder, name);
+afterAll(() => deleteDatabases(folder));
+
+const serviceOn = async (url: string) =>
+  createService({ database: await openDatabase(url), settings: SETTINGS, tables: name => TABLES[name], now: Date.now });
+
+/** In this process a closed connection may still hold its file, so each try has a copy, as old as the others. */
+async function copyOf(client: Client, name: string, changedAt = 1e9): Promise<string> {
+  await client.execute(`VACUUM INTO '${pathOf(name)}'`);
+  utimesSync(pathOf(name), changedAt, changedAt);
+  return pathOf(name);
+}
+
+/** Every row with the types of its values. */
+async function contentsOf(client: Client): Promise<Record<string, string[]>> {
+  const tables = await client.execute("SELECT name FROM sqlite_schema WHERE type = 'table' ORDER BY name");
+  const contents: Record<string, string[]> = {};
+  for (const { name } of tables.rows) {
+    const { columns } = await client.execute(`SELECT * FROM ${name} LIMIT 0`);
+    const { rows } = await client.execute(`SELECT ${columns.map(column => `quote(${column})`)} FROM ${name}`);
+    contents[`${name} (${columns})`] = rows.map(row => Object.values(row).join()).sort();
+  }
+  return contents;
+}
+
+const server = await LibsqlServer.find();
+
+describe.skipIf(!server)('the players of a file', () => {
+  const { url = '' } = server ?? {};
+  const log = vi.spyOn(console, 'error');
+  beforeEach(async () => {
+    log.mockReset().mockReturnValue();
+    await server?.start();
+  });
+  afterEach(() => server?.stop());
+
+  test('have all that was theirs on a database server', async () => {
+    const old = `file:${pathOf('old.db')}`;
+    let service = await serviceOn(old);
+    const post = lineTo(new Hono().all('*', ({ req }) => service.request(req.raw)));
+    const { uid } = await post('/session', {});
+    const gift = { cdkStr: 'WELCOME', requestId: 'cut\0off' };
+    const userInfo = {
+      uid,
+      score: `${ARENA.baseScore}`,
+      base64Name: '',
+      batchUserData: { level: 12, power: 3400, wingLevel: 1 },
+    };
+    await post('/c/setUserCloudStorage', { data: SAVE });
+    await post('/c/reportUserInfoInRank', { rankId: '1', userInfo });
+    const askAll = async () => [
+      await post('/session', {}),
+      await post('/c/getUserCloudStorage', {}),
+      await post('/c/useCdkey', gift),
+      await post('/c/useCdkey', { ...gift, requestId: 'another' }),
+      await post('/c/getUserInfoByIdInRank', { rankId: '1', uid }),
+    ];
+    const before = await askAll();
+    expect(before).toMatchObject([{ uid }, { data: SAVE }, { code: 1 }, { code: 0 }, { userInfo }]);
+
+    expect(await movePlayers(await copyOf(createClient({ url: old }), 'moved.db'), url)).toBe(1);
+    service = await serviceOn(url);
+    expect(await askAll()).toEqual(before);
+  });
+
+  test('come whole and once, at whichever request the line breaks', async () => {
+    const file = createClient({ url: `file:${pathOf('many.db')}` });
+    await createTables(file, 0);
+    await file.executeMultiple(`
+      INSERT INTO players SELECT value, 'token ' || value, iif(value % 2, zeroblob(9000), '{"a":"云"}'), 1 << (value % 63)
+        FROM generate_series(1, 250);
+      INSERT INTO entries SELECT '1/20270115', uid, 9007199254740993, uid, 0, '', '{}' FROM players LIMIT 150;
+      INSERT INTO usedGiftCodes SELECT uid, 'a', NULL FROM players;
+      DELETE FROM players WHERE uid = 7;`);
+    const whole = await contentsOf(file);
+    const { fetch } = globalThis;
+    const line = vi.spyOn(globalThis, 'fetch');
+    let tries = 0;
+    const tryWith = async (lostRequest: number) => {
+      let asked = 0;
+      line.mockImplementation(async (...request) => {
+        asked += 1;
+        const isLost = asked === lostRequest;
+        if (isLost && lostRequest % 2) throw new Error('on its way there');
+        const answer = await fetch(...request);
+        if (isLost) throw new Error('on its way back');
+        return answer;
+      });
+      const answer = await movePlayers(await copyOf(file, `try${tries++}.db`), url).catch(String);
+      line.mockImplementation(fetch);
+      return answer;
+    };
+
+    // Before, the server waits 5 s for the rest of a transaction.
+    for (let lostRequest = 8; (await tryWith(lostRequest)) !== 249; lostRequest += 3) {
+      expect([249, 'Error: The server has players already: 249.']).toContain(await tryWith(0));
+      expect(await contentsOf(createClient({ url }))).toEqual(whole);
+      await dropTables(url);
+    }
+    expect(tries).toBeGreaterThan(8);
+    line.mockRestore();
+  });
+
+  test('are awaited by every service, also by one that the empty server had already', async () => {
+    const file = createClient({ url: `file:${pathOf('awaited.db')}` });
+    // As the first version made it.
+    await file.executeMultiple(`
+      CREATE TABLE players (uid TEXT PRIMARY KEY, tokenHash TEXT NOT NULL UNIQUE, cloudSave TEXT);
+      CREATE TABLE usedGiftCodes (uid TEXT, code TEXT, PRIMARY KEY (uid, code));
+      INSERT INTO players SELECT value, value, 'early' FROM generate_series(1, 150);`);
+    const early = await openDatabase(url);
+    const add = (database: Database) => database.execute("INSERT INTO players VALUES ('new', 'new', NULL, NULL)");
+    await early.execute('SELECT 1');
+
+    const { fetch } = globalThis;
+    let batches = 0;
+    const line = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+      const text = request[0] instanceof Request ? await request[0].clone().text() : '';
+      if (text.includes('INSERT INTO \\"players of')) batches += 1;
+      if (batches === 2) throw new Error('lost');
+      return fetch(...request);
+    });
+    await expect(movePlayers(await copyOf(file, 'first.db'), url)).rejects.toThrow('Run this again');
+    line.mockRestore();
+    const late = await openDatabase(url);
+    for (const database of [early, late]) await expect(add(database)).rejects.toThrow('The database is away');
+
+    // The operator went back to the file for a day.
+    await file.execute("UPDATE players SET cloudSave = 'late'");
+    expect(await movePlayers(await copyOf(file, 'second.db', 2e9), url)).toBe(150);
+    const count = (database: Database) =>
+      database.execute('SELECT cloudSave, count(*) AS size FROM players GROUP BY 1').catch(String);
+    for (const database of [early, late])
+      await expect
+        .poll(() => count(database), { timeout: 5000 })
+        .toMatchObject({ rows: [{ cloudSave: 'late', size: 150 }] });
+  });
+
+  test('do not go to a server with players, nor out of a file in use, and an empty server waits for them', async () => {
+    const path = pathOf('used.db');
+    const file = createClient({ url: `file:${path}` });
+    await file.execute('PRAGMA journal_mode = WAL');
+    await createTables(file, 0);
+    const open = () => openDatabase(url, 0, client => expectMove(client, path));
+    const add = "INSERT INTO players VALUES ('a', 'b', NULL, NULL)";
+    await (await open()).execute('SELECT 1');
+    await file.execute(add);
+    await expect((await open()).execute(add)).rejects.toThrow('The database is away');
+    expect(log.mock.calls.flat()).toEqual([expect.stringMatching(/used\.db has 1\. .* `npm run move`/)]);
+
+    await expect(movePlayers(path, url)).rejects.toThrow('Stop the service first');
+    await createClient({ url }).execute(add);
+    await expect(movePlayers(await copyOf(file, 'late.db'), url)).rejects.toThrow('players already: 1.');
+    await (await open()).execute('SELECT 1');
+  });
+});
