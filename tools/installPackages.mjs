@@ -1,0 +1,33 @@
+import { execSync } from 'node:child_process';
+import { statSync } from 'node:fs';
+import { setTimeout } from 'node:timers/promises';
+import { pathToFileURL } from 'node:url';
+import { takePlace } from './takePlace.mjs';
+
+const CHECK_MS = 200;
+
+/** Runs npm within this very process. So whatever ends the one ends the other, and only one changes the packages. */
+export async function installPackages(isInstalled) {
+  const shell = process.ppid;
+  const { dev, ino } = statSync('.', { bigint: true });
+  const place = `install-${dev}-${ino}`;
+  if (!(await takePlace(place))) {
+    console.log('Waiting for another start, which installs the packages…');
+    do await setTimeout(CHECK_MS);
+    while (!(await takePlace(place)));
+  }
+  if (isInstalled()) return;
+
+  console.log('Installing the packages…');
+  const [, npm] = /^npm_execpath=(.*)$/m.exec(execSync('npm run env', { encoding: 'utf8' }));
+  process.argv = [process.execPath, npm, 'ci', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error'];
+  // npm would first undo what it has done, and complain of an end that isn't its own.
+  const end = () => {
+    process.removeAllListeners('exit');
+    process.exit(1);
+  };
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, end);
+  // Most shells pass no signal on.
+  setInterval(() => process.ppid === shell || end(), CHECK_MS).unref();
+  await import(pathToFileURL(npm));
+}
