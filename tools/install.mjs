@@ -10,6 +10,11 @@ const [major, minor] = process.versions.node.split('.').map(Number);
 if (major < 20 || major === 21 || (major === 20 && minor < 19) || (major === 22 && minor < 12))
   refuse(`The game needs Node.js 20.19, or 22.12 or later. This is ${process.versions.node}.`);
 
+const folder = process.cwd();
+// Windows has a colon after the drive.
+if (/[#?*:]/.test(folder.slice(2)))
+  refuse(`The game can't be built in a folder with #, ?, * or : in its path. Rename or move it: ${folder}`);
+
 const changed = file => (existsSync(file) ? statSync(file).mtimeMs : 0);
 
 /** npm writes its list last. It leaves out the bundler's binary where that doesn't fit the machine or its Node.js. */

@@ -62,16 +62,20 @@ test.skipIf(process.platform === 'win32').each<[string, string, NodeJS.Signals]>
   },
 );
 
-test('a Node.js that the game cannot be built with is told before anything is installed', () => {
+test('a Node.js or a folder that the game cannot be built with is told before anything is installed', () => {
   const needed = (file: string) => JSON.parse(readFileSync(join(ROOT, file), 'utf8')).engines.node;
   expect(needed('package.json')).toBe(needed('node_modules/vite/package.json'));
 
-  const complaint = (node: string) => {
+  const complaint = (node: string, cwd = ROOT) => {
     const pretend = `Object.defineProperty(process, 'versions', { value: { node: '${node}' } })`;
-    const command = ['--import', `data:text/javascript,${pretend}`, 'tools/install.mjs'];
-    return spawnSync(process.execPath, command, { cwd: ROOT, encoding: 'utf8' }).stderr;
+    const command = ['--import', `data:text/javascript,${pretend}`, join(ROOT, 'tools/install.mjs')];
+    return spawnSync(process.execPath, command, { cwd, encoding: 'utf8' }).stderr;
   };
   const versions = ['18.20.4', '20.18.3', '20.19.0', '21.7.3', '22.11.0', '22.12.0', '24.0.0'];
   const refused = versions.filter(node => complaint(node).includes(`This is ${node}`));
   expect(refused).toEqual(['18.20.4', '20.18.3', '21.7.3', '22.11.0']);
+
+  const folder = mkdtempSync(join(tmpdir(), 'vesqora#'));
+  expect(complaint('24.0.0', folder)).toContain(folder);
+  rmSync(folder, { recursive: true });
 });

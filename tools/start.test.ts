@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process';
+import { createSocket } from 'node:dgram';
 import { once } from 'node:events';
 import { type AddressInfo, connect, createServer } from 'node:net';
 import { text } from 'node:stream/consumers';
@@ -21,10 +22,10 @@ test('a second start on one port ends before it builds over the files of the fir
 test.skipIf(process.platform === 'win32')(
   'of two starts at once one builds, turns visitors away meanwhile, and ends with all that it has begun',
   async () => {
-    const free = createServer().listen(0, '127.0.0.1');
-    await once(free, 'listening');
-    const { port } = free.address() as AddressInfo;
-    free.close();
+    // Another program may hold the port on UDP.
+    const stranger = createSocket('udp4');
+    await once(stranger.bind(0, '127.0.0.1'), 'listening');
+    const { port } = stranger.address();
     const command = 'node --import ./tools/endWithNpm.mjs --import tsx tools/start.ts $$; true';
     const start = () => spawn('sh', ['-c', command], { cwd: ROOT, env: { ...process.env, PORT: `${port}` } });
     const starts = [start(), start()];
@@ -33,6 +34,7 @@ test.skipIf(process.platform === 'win32')(
 
     await expect(once(connect(port, '127.0.0.1'), 'connect')).rejects.toThrow('ECONNREFUSED');
     for (const shell of starts) shell.kill();
+    stranger.close();
     expect((await Promise.all(outputs)).sort()).toEqual([
       ['', expect.stringContaining('PORT names another port')],
       [expect.stringMatching(/^Building the content…/), ''],

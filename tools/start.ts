@@ -1,5 +1,4 @@
 // npm start [-- --host]
-import { createSocket, type Socket } from 'node:dgram';
 import { once } from 'node:events';
 import { createRequire } from 'node:module';
 import { createServer } from 'node:net';
@@ -9,6 +8,7 @@ import { serveGame } from '../server/serveGame';
 import { buildGame } from './buildGame';
 import { builtTables } from './builtTables';
 import { DIST } from './paths';
+import { takePlace } from './takePlace.mjs';
 
 const { values } = parseArgs({ options: { host: { type: 'boolean' } }, allowPositionals: true });
 const hostname = values.host ? '0.0.0.0' : '127.0.0.1';
@@ -20,16 +20,14 @@ function giveUp(error: Error): never {
 }
 
 /**
- * Whoever serves the game here already, or builds it, would lose its files to the build. UDP has ports of its own, so
- * this keeps a second start out, and yet visitors are refused at once: a balancer then sends them to another machine.
+ * Whoever serves the game here already, or builds it, would lose its files to the build. Nobody listens on the port
+ * meanwhile, so visitors are refused at once: a balancer then sends them to another machine.
  */
-async function takePlace(): Promise<Socket> {
-  const place = createSocket('udp4');
-  await once(place.bind(wishedPort, hostname), 'listening');
+async function takePort(): Promise<void> {
+  if (!(await takePlace(`port-${wishedPort || process.pid}`))) throw new Error('another start has this port');
   const server = createServer().listen(wishedPort, hostname);
   await once(server, 'listening');
   server.close();
-  return place;
 }
 
 /** On some machines the database can't be loaded. Only `require` lets that be caught: `import` ends the process later. */
@@ -39,14 +37,13 @@ async function startService() {
   return openService(builtTables());
 }
 
-const place = await takePlace().catch(giveUp);
+await takePort().catch(giveUp);
 await buildGame(DIST);
 const opened = await startService().catch((error: Error) => {
   console.error(`No rankings and no cloud save, since the service did not start: ${error.message}`);
   return undefined;
 });
 const { port } = await serveGame({ folder: DIST, ...opened, hostname, port: wishedPort }).catch(giveUp);
-place.close();
 
 console.log(`\nVesqora is at http://127.0.0.1:${port}/`);
 if (values.host) {

@@ -1,0 +1,1 @@
+export function takePlace(name: string): Promise<boolean>;
