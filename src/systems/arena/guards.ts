@@ -8,7 +8,7 @@ import { mgrGameStage } from '@/systems/mgrGameStage';
 import { wholeNumber } from '@/systems/rules/numbers';
 
 /** Until this stage guards go easy on a player, who has only just found the arena. */
-const FULL_FORCE_STAGE = 20;
+const FULL_FORCE_STAGE = 19;
 
 export function makeGuard(rank: number, baseScore: number): RankUserItem {
   const score = guardScore(rank, baseScore);
