@@ -64,6 +64,18 @@ describe('equipment', () => {
     expect(game.errors).toEqual([]);
   });
 
+  test('whoever taps where he has just put on his first sword puts on the better one too', async () => {
+    const game = await openRolePage({ bag: [PLAIN_SWORD] });
+    await game.tap('CC_listEquips/0');
+    const place = reach('CC_buttonChange');
+    await game.tapAt(place);
+    mgrEquipment.addEquipment(FINE_SWORD);
+    await game.until(() => game.isShown('CC_listEquips/0'));
+    await game.tap('CC_listEquips/0');
+    await game.tapAt(place);
+    expect([mgrEquipment.getEquipmentByPart('WEAPON')?.itemId, bagIds()]).toEqual([FINE_SWORD, [PLAIN_SWORD]]);
+  });
+
   test('breaking down spares what is better and what fills an empty part', async () => {
     const game = await openRolePage({
       worn: ['equip_WEAPON_1_4'],
