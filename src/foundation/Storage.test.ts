@@ -283,6 +283,27 @@ describe('an upload', () => {
     expect(asked).toEqual(['login']);
   });
 
+  test.each([
+    { answers: { 40: true }, uploads: 1 },
+    { answers: { 1: true, 400: true }, uploads: 1 },
+    { answers: { 1: false, 2: true }, uploads: 0 },
+    { answers: { 400: true }, uploads: 0 },
+    { answers: { 1: true }, isDeclined: true, uploads: 0 },
+  ])('follows the login that it asked for, and no other: %o', ({ answers, isDeclined, uploads }) => {
+    const { game, asked, pressButton } = launchFoundation();
+    Storage.receiveCloudRecord('', () => {});
+    Storage.manualUpload();
+    pressButton();
+    // The first login is still under way as he taps again.
+    Storage.manualUpload();
+    if (!isDeclined) pressButton();
+    for (const [seconds, bSuccessful] of Object.entries(answers)) {
+      game.clock.skip(Number(seconds) * 1000);
+      MsgHandler.sendMsg('SDK_USER_LOGIN_RESULT', { bSuccessful });
+    }
+    expect(asked.filter(call => call.startsWith('upload'))).toHaveLength(uploads);
+  });
+
   test('waits 300 seconds after a sent one and 10 after a failed one', () => {
     const { game, shown, asked } = launchFoundation();
     logIn();

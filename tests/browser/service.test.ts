@@ -156,11 +156,9 @@ describe('two phones on one service', () => {
     const uploaded = await strong.call('player');
     await strong.call('openMain', 'ROLE');
     await press(strong, 'CC_buttonManualUpload');
-    await press(strong, 'PanelPrompt/cc_button2');
-    await strong.call('waitForText', '登录成功');
     // A slow line takes its time for the save of months.
     saveDelay = 7000;
-    await press(strong, 'CC_buttonManualUpload');
+    await press(strong, 'PanelPrompt/cc_button2');
     await strong.call('waitForText', '上传云存档成功，云存档将为您保存30天。');
 
     await strong.page.addInitScript('localStorage.clear()');

@@ -26,6 +26,7 @@ interface LocalSave {
   readonly record: SaveRecord;
   replaceRecord(record: SaveRecord): void;
   write(): boolean;
+  manualUpload(): void;
 }
 
 const RESET_KEY = 'resetTime';
@@ -33,6 +34,8 @@ const RESET_KEY = 'resetTime';
 const UNKNOWN_TIME = Number.MAX_SAFE_INTEGER;
 /** By how much the host's word may lag behind a right clock: it was on its way, perhaps while the player reset the game. */
 const LONGEST_LAG_MS = 60_000;
+/** A host may never answer. Whoever logs in later than this, in seconds, does so for another reason than the upload. */
+const LONGEST_LOGIN = 300;
 const CLOUD_FAILURE_EVENT = 99998;
 const UNREADABLE_COPY = '2';
 const UPLOAD_THREW = '3';
@@ -52,6 +55,8 @@ export class CloudSave {
   private bCopyIsNewer = false;
   lastUploadState = UPLOAD_STATE.none;
   lastUploadCloudTime = 0;
+  /** Since when a login that is to end in an upload has been under way. */
+  private loginForUploadTime = -Infinity;
 
   constructor(private readonly local: LocalSave) {}
 
@@ -79,9 +84,11 @@ export class CloudSave {
     }
     if (upperLayers().supportsCloudSave() && !this.bUserIsLogin) {
       const text = '检测到您还没有登录,登录后可使用云存档手动上传';
-      FrameworkAdapter.TipManager_alertPrompt2('提示', text, '暂不登录', '登录', undefined, () =>
-        upperLayers().userLogin(),
-      );
+      this.loginForUploadTime = -Infinity;
+      FrameworkAdapter.TipManager_alertPrompt2('提示', text, '暂不登录', '登录', undefined, () => {
+        this.loginForUploadTime = time();
+        upperLayers().userLogin();
+      });
       return;
     }
     const wait = this.secondsUntilNextUpload();
@@ -108,8 +115,11 @@ export class CloudSave {
   }
 
   onMsgSdkUserLoginResult({ bSuccessful }: Payload<'SDK_USER_LOGIN_RESULT'>): void {
+    const isForUpload = secondsSince(this.loginForUploadTime) <= LONGEST_LOGIN;
+    this.loginForUploadTime = -Infinity;
     this.bUserIsLogin = bSuccessful;
     FrameworkAdapter.TipManager_showMsgTip(bSuccessful ? '登录成功' : '登录失败');
+    if (bSuccessful && isForUpload) this.local.manualUpload();
   }
 
   /** The host pushed a copy. Managers that have yet to load will find the record that was kept. */
