@@ -4,6 +4,7 @@ import type { GuideRow } from '@/config/tables/progress';
 import { Rect } from '@/engine/math/Rect';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { Storage } from '@/foundation/Storage';
+import { findSights, isText } from '@/ui/guide/findSights';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { adjustArea, placeTip } from '@/ui/guide/guideGeometry';
 import { GuideType, MaskType } from '@/ui/guide/guideTypes';
@@ -60,6 +61,14 @@ describe('a guide', () => {
     expect(GuideManager.isGuideCompleted(ID)).toBe(true);
     GuideManager.resetGuide();
     expect([GuideManager.isGuideCompleted(ID), game.errors]).toEqual([false, []]);
+  });
+
+  test('frames a tab at the foot of the screen together with its name', async () => {
+    await game.open('PanelGemstone');
+    await runGuide(tap('PanelGemstone/buttonMenuBox', '去找金蟾'));
+    const [name] = findSights(game.find('CC_buttonMenuBox')).filter(isText);
+    const [frame, title] = [game.find('cc_holeFrame'), name].map(each => FguiTools.getGlobalBoundingBox(each).clone());
+    expect(frame.containsRect(title)).toBe(true);
   });
 
   test('starts on its event, waits between steps, and sends their messages', async () => {

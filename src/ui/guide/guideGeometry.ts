@@ -6,8 +6,8 @@ import type { GuideOverlayContext } from './guideTypes';
 // Everything here is in the overlay's coordinates, y down.
 
 const TIP_MARGIN = 10;
-/** The frame's line lies around the target. */
-const FRAME_MARGIN = 11;
+/** At the screen's edge the frame's outer rim lies outside, or its line would cut through the names of the tabs there. */
+const FRAME_MARGIN = 5;
 
 /** Across and down: -1 before the target, 0 on its middle, 1 after it. */
 const TIP_SIDES: Partial<Record<string, readonly [number, number]>> = {
