@@ -5,6 +5,7 @@ import { mgrItems } from '@/systems/mgrItems';
 import { ViewManager } from '@/ui/ViewManager';
 import type { Game } from '../../tools/headless/Game';
 import { screens, showScreen, startMidGame } from './scenes';
+import { SHADE } from './taps';
 
 /** These show nothing of the bag, or change something themselves each time that they are opened for a picture. */
 const LEFT_OUT =
@@ -35,4 +36,21 @@ test.each(names)('%s, while it is open, follows what is given and what is spent 
     expect(seen).toEqual(textsOf(game));
   }
   expect(game.errors).toEqual([]);
+});
+
+test.each([
+  ['PanelMain-stage-info', 'CC_nodeEnergyInfo', 'CC_buttonEnergyDetail'],
+  ['PanelPet-star', 'CC_nodeSkillTip', 'CC_petSkill2'],
+])('in %s the bubble leaves when its button is tapped again, and at any other touch', async (name, bubble, button) => {
+  const game = await startMidGame();
+  await showScreen(game, name);
+  const seen = [game.isShown(bubble)];
+  const tapAndLook = async (tap: Promise<void>) => {
+    await tap;
+    seen.push(game.isShown(bubble));
+  };
+  await tapAndLook(game.tap(button));
+  await tapAndLook(game.tap(button));
+  await tapAndLook(game.tapAt(SHADE));
+  expect([seen, game.errors]).toEqual([[true, false, true, false], []]);
 });

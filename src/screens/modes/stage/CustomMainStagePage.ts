@@ -20,6 +20,7 @@ import { UiComponent } from '@/toolkit/components/UiComponent';
 import { UiList } from '@/toolkit/components/UiList';
 import { UiText } from '@/toolkit/text/UiText';
 import { mgrTip } from '@/ui/tips/mgrTip';
+import { showBubble } from '@/ui/touch/showBubble';
 import { ViewManager } from '@/ui/ViewManager';
 import { defineView } from '@/ui/view/defineView';
 import { CustomStageItem } from './CustomStageItem';
@@ -101,7 +102,8 @@ export class CustomMainStagePage extends defineView(MainPageBase, 'ui://stage/Cu
 
   onClickButtonEnergyDetail(): void {
     log.log('PanelStage.onClickButtonEnergyDetail');
-    this.nodeEnergyInfo.visible = !this.nodeEnergyInfo.visible;
+    if (this.nodeEnergyInfo.visible) this.nodeEnergyInfo.visible = false;
+    else showBubble(this.nodeEnergyInfo, this.buttonEnergyDetail);
   }
 
   onClickButtonGame01(): void {

@@ -9,6 +9,7 @@ import type { UiObject } from '@/toolkit/objects/UiObject';
 import { GRichTextField } from '@/toolkit/text/GRichTextField';
 import { UiText } from '@/toolkit/text/UiText';
 import { FguiTools } from '@/ui/touch/FguiTools';
+import { showBubble } from '@/ui/touch/showBubble';
 import type { BoundMembers } from '@/ui/view/defineView';
 import { CustomPetNormalSkill, PET_NORMAL_SKILL_TYPE } from './CustomPetNormalSkill';
 
@@ -65,7 +66,7 @@ export class SkillSlots {
     labelSkillName.text = skill.name;
     labelSkillDesc.text = skill.desc;
     nodeSkillTip.setPosition(target.x, target.y - target.height / 2);
-    nodeSkillTip.visible = true;
+    showBubble(nodeSkillTip, target);
   }
 
   hideTip(): void {
