@@ -46,6 +46,9 @@ interface StageRecord {
   bGotFirstSword: boolean;
   stageRevengeCount: number;
   dropedEquipmentIdx: number[];
+  /** Where he lost the last battle, or 0 if he won it. */
+  lostStageId: number;
+  bToldOfWayBack: boolean;
 }
 
 const newRecord = (): StageRecord => ({
@@ -59,6 +62,8 @@ const newRecord = (): StageRecord => ({
   bGotFirstSword: false,
   stageRevengeCount: 0,
   dropedEquipmentIdx: [],
+  lostStageId: 0,
+  bToldOfWayBack: false,
 });
 
 /** The road of main stages: how far the player has come, the start and end of a battle, and the day's energy. */
@@ -169,9 +174,16 @@ export class mgrGameStage extends WillResetRecordManager {
     if (bWin && stageId === this.curStage) this.passStage(seconds);
     if (bWin && stageId > rankedStage()) commitScore(stageId, seconds);
 
+    const isLostAgain = !bWin && stageId > 1 && stageId === this.saved.lostStageId;
+    this.saved.lostStageId = bWin ? 0 : stageId;
+    this.saveRecord();
+
     grantDrops(drops, REASON.STAGE_DROP);
     const context = { accumulateDropItems: drops, bWin, gameMode: GAME_MODE.MAIN };
-    reveal(() => ViewManager.openPanel(Panels.PanelGameSettlement, context));
+    reveal(() => {
+      const bTellOfWayBack = isLostAgain && this.tellOfWayBack();
+      ViewManager.openPanel(Panels.PanelGameSettlement, { ...context, bTellOfWayBack });
+    });
   }
 
   static getDaiyMaxEnergy(): number {
@@ -230,6 +242,14 @@ export class mgrGameStage extends WillResetRecordManager {
   static _debugSetCurStage(stageId: number): void {
     this._debugSetStageId(stageId);
     this.saveRecord();
+  }
+
+  /** True once in a game. */
+  private static tellOfWayBack(): boolean {
+    if (this.saved.bToldOfWayBack) return false;
+    this.saved.bToldOfWayBack = true;
+    this.saveRecord();
+    return true;
   }
 
   private static passStage(seconds: number): void {

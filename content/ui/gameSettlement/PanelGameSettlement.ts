@@ -1,6 +1,7 @@
 import { emptyChest, lootList } from '../game/loot';
 import { button } from '../kit/buttons';
 import { card, closeHint, frame } from '../kit/frames';
+import { entrance, float, popIn } from '../kit/motion';
 import { dialog, FLAG, graph, group, image, row, text } from '../kit/objects';
 import { channelSlot } from '../kit/slots';
 import { color, common, outlined, prose, type } from '../kit/style';
@@ -13,7 +14,12 @@ const paidBy = (state: string) => ({ show: { CC_controllerBtnState: state } });
 export default dialog(
   {
     size: [640, TOP + 578],
-    controllers: { CC_winCtrl: FLAG, CC_bHaveRewardCtrl: FLAG, CC_controllerBtnState: ['normal', 'free', 'ad'] },
+    controllers: {
+      CC_winCtrl: FLAG,
+      CC_bHaveRewardCtrl: FLAG,
+      CC_controllerBtnState: ['normal', 'free', 'ad'],
+      bTellOfWayBack: FLAG,
+    },
     transitions: [emblemArrives],
   },
   [
@@ -28,10 +34,18 @@ export default dialog(
       pages: { CC_winCtrl: { false: { dy: -44 } } },
     }),
     group('', { size: [556, 96], centerX: 0, top: TOP + 346, ...lost }, [
-      card(),
-      image('', common('tab-hero'), { width: 76, center: [56, 46] }),
-      text('', '胜败是江湖常事，歇口气再来', { ...prose(22), bold: true, left: 114, midY: 33 }),
-      text('', '换装、升级、强化，样样都涨战力', { ...type.note, left: 114, midY: 64 }),
+      group('', { show: { bTellOfWayBack: false } }, [
+        card(),
+        image('', common('tab-hero'), { width: 76, center: [56, 46] }),
+        text('', '胜败是江湖常事，歇口气再来', { ...prose(22), bold: true, left: 114, midY: 33 }),
+        text('', '换装、升级、强化，样样都涨战力', { ...type.note, left: 114, midY: 64 }),
+      ]),
+      group('', { show: { bTellOfWayBack: true }, pivot: 0.5, motion: entrance(popIn(0.6)) }, [
+        card({ fill: true, chosen: true }),
+        image('', 'ui://base/spirit', { width: 120, center: [58, 46], motion: float(4) }),
+        text('', '打不过？先回前面的关卡走走！', { ...prose(23), bold: true, left: 126, midY: 32 }),
+        text('', '多捡些装备换上，符石也升几级再来', { ...prose(20), left: 126, midY: 65 }),
+      ]),
     ]),
     row('CC_btns', { centerX: 0, bottom: 40, gap: 20 }, [
       button('CC_buttonDouble', '', { size: [268, 68] }, [

@@ -143,3 +143,19 @@ test('a realm that is entered from a settlement keeps its battle screen', async 
   expect(game.panels).toEqual(['PanelGame']);
   expect(game.texts('CC_labelWave')[0]).toMatch(/^ 第1\/\d+波$/);
 });
+
+test('who loses the same stage twice in a row hears once that he can go back, also when he comes again between', async () => {
+  const { game } = await startPlayer({ stage: 12 });
+  const hasHeard: boolean[] = [];
+  const fight = async (stageId: number, bWin = false) => {
+    mgrGameStage.endStage(bWin, 0, [], 8, stageId, []);
+    await game.rest();
+    hasHeard.push(game.texts('PanelGameSettlement').join().includes('先回前面的关卡'));
+    await game.restart();
+  };
+  for (const stageId of [12, 11, 12]) await fight(stageId);
+  await fight(12, true);
+  for (const stageId of [12, 12, 12, 12]) await fight(stageId);
+  expect(hasHeard).toEqual([false, false, false, false, false, true, false, false]);
+  expect(game.errors).toEqual([]);
+});

@@ -82,11 +82,16 @@ async function coached(stageId: number, guideId: number): Promise<void> {
   await step(7);
 }
 
-async function settle(bWin: boolean, gameMode: GAME_MODE, accumulateDropItems: ItemData[]): Promise<void> {
+async function settle(
+  bWin: boolean,
+  gameMode: GAME_MODE,
+  accumulateDropItems: ItemData[],
+  bTellOfWayBack = false,
+): Promise<void> {
   await (gameMode === GAME_MODE.MAIN ? enterStage(3) : enterRealm());
   await step(1);
   screen().pauseBattle();
-  ViewManager.openPanel(Panels.PanelGameSettlement, { accumulateDropItems, bWin, gameMode });
+  ViewManager.openPanel(Panels.PanelGameSettlement, { accumulateDropItems, bWin, gameMode, bTellOfWayBack });
 }
 
 export default {
@@ -154,6 +159,7 @@ export default {
   'PanelGameBag-empty': () => overBattle('CC_buttonBag'),
   PanelGameSettlement: () => settle(true, GAME_MODE.SECRET_REALM, sampleDrops()),
   'PanelGameSettlement-lost': () => settle(false, GAME_MODE.MAIN, sampleDrops().slice(4)),
+  'PanelGameSettlement-lost-again': () => settle(false, GAME_MODE.MAIN, sampleDrops().slice(4), true),
   'PanelGameSettlement-empty-realm': () => settle(false, GAME_MODE.SECRET_REALM, []),
   'PanelGameSettlement-empty': () => settle(false, GAME_MODE.MAIN, []),
 } satisfies Record<string, Scene>;

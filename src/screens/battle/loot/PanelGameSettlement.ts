@@ -35,6 +35,8 @@ export interface PanelGameSettlementContext {
   accumulateDropItems: DropItemEntry[];
   bWin: boolean;
   gameMode: GAME_MODE;
+  /** A stage has beaten him twice in a row, and nobody has told him yet that he can walk an earlier one. */
+  bTellOfWayBack?: boolean;
 }
 
 const RETURN_DELAY = 0.016;
@@ -68,6 +70,7 @@ export class PanelGameSettlement extends defineView(
   override onResourceLoaded(): void {
     super.onResourceLoaded();
     this.winCtrl.selectedPage = this.context.bWin;
+    this.setPage('bTellOfWayBack', this.context.bTellOfWayBack ?? false);
     this.listItems.setVirtual();
     this.listItems.itemProvider = index => cellUrlOf(this.context.accumulateDropItems[index]);
     this.listItems.itemRenderer = (index, cell) => fillLootCell(cell, this.context.accumulateDropItems[index]);
