@@ -3,9 +3,10 @@ import { mkdtempSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
-import { createClient } from '@libsql/client';
+import { createClient, type InArgs } from '@libsql/client';
 import fc from 'fast-check';
 import { afterAll, describe, expect, test, vi } from 'vitest';
+import { inOrder } from '@/contract/inOrder';
 import { guardSnapshot } from '@/contract/snapshot';
 import type { Tables } from '@/contract/tables';
 import { answerOf } from '@/host/service';
@@ -298,7 +299,10 @@ test.each<[string, string, number, string | Buffer<ArrayBuffer>]>([
 });
 
 test('whoever sends many requests at once waits for himself alone, and the excess is refused', async () => {
-  const service = await startService();
+  const database = await openDatabase(await newDatabase(), NOON);
+  // Whoever has his turn first is then answered first. By itself a server may finish a later question before him.
+  const execute = inOrder((sql, args?: InArgs) => database.execute(sql, args));
+  const service = await startService(await newDatabase(), { database: { ...database, execute } });
   const { cookie } = await service.join();
   const answered: (number | string)[] = [];
   const ask = async (address: string) => (await service.post('/c/checkTimeChange', '{}', cookie, address)).status;

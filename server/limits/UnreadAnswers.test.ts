@@ -11,12 +11,16 @@ const PIECE = Buffer.alloc(100_000);
 const PIECES = 400;
 
 test.each([
-  ['players who read nothing give way to a slow reader', ['a', 'b', 'c', 'd', 'e', 'f', 'g'], 0],
-  ['a player who asks again and again gives way to a reader who pauses', Array(7).fill('a'), 3000],
-])('%s', async (_case, strangers, pauseMs) => {
+  ['players who read nothing give way to a slow reader', ['a', 'b', 'c', 'd', 'e', 'f', 'g'], false],
+  ['a player who asks again and again gives way to a reader who pauses', Array(7).fill('a'), true],
+])('%s', async (_case, strangers, pauses) => {
   const unread = new UnreadAnswers();
+  let taken = 0;
   const server = createServer((request, response) => {
     unread.add('school', request.url ?? '', 3_000_000, response);
+    response.on('drain', () => {
+      if (request.url === '/phone') taken += 1;
+    });
     Readable.from(Array(PIECES).fill(PIECE)).pipe(response);
   });
   await once(server.listen(0, '127.0.0.1'), 'listening');
@@ -27,22 +31,25 @@ test.each([
     return socket;
   };
 
-  let read = 0;
   const slow = ask('phone');
-  const reading = (async () => {
-    await setTimeout(pauseMs);
+  const readSlowly = async () => {
+    let read = 0;
     for await (const data of slow) {
       read += data.length;
       await setTimeout(4);
     }
-  })();
+    return read;
+  };
+  const reading = pauses ? undefined : readSlowly();
   const silent = [];
   for (const stranger of strangers) {
-    await setTimeout(400);
+    // However slow the machine is, a reader moves on before the next one comes.
+    const enough = taken + 40;
+    if (pauses) await setTimeout(400);
+    else while (taken < enough && !slow.closed) await setTimeout(10);
     silent.push(ask(stranger));
   }
-  await reading;
-  expect(read).toBeGreaterThan(PIECES * PIECE.length);
+  expect(await (reading ?? readSlowly())).toBeGreaterThan(PIECES * PIECE.length);
   expect(await new Promise(resolve => server.getConnections((_error, count) => resolve(count)))).toBeLessThan(4);
   for (const socket of silent) socket.destroy();
   server.close();
