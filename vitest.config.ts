@@ -7,5 +7,7 @@ export default defineConfig({
     globalSetup: 'tools/browser/unpackBrowser.ts',
     testTimeout: 180_000,
     hookTimeout: 180_000,
+    // What is waited for comes late on a busy machine.
+    expect: { poll: { timeout: 60_000 } },
   },
 });

@@ -33,6 +33,7 @@ function exchange(text: string, hangsUp = false): Promise<string> {
 }
 
 const SESSION = 'POST /api/session HTTP/1.1\r\nhost: game\r\ncontent-type: application/json\r\n';
+const WHOLE_SESSION = `${SESSION}connection: close\r\ncontent-length: 2\r\n\r\n{}`;
 
 test('a file comes compressed each time, and anew once it has changed', async () => {
   const page = join(folder, 'index.html');
@@ -78,7 +79,7 @@ test('half-sent requests shut out nobody who shares their address, and end by th
     const answer = await exchange(`${SESSION}content-length: 100\r\n\r\n{`);
     if (answer.includes('408')) ended += 1;
   });
-  expect(await exchange(`${SESSION}connection: close\r\ncontent-length: 2\r\n\r\n{}`)).toContain('200 OK');
+  expect(await exchange(WHOLE_SESSION)).toContain('200 OK');
   expect(ended).toBe(0);
   await Promise.all(halfSent);
   expect(ended).toBeGreaterThan(250);
@@ -124,7 +125,8 @@ test("a save that is still on its way doesn't undo a newer one", async () => {
   const save = (note: string) => ({ data: JSON.stringify({ MAIN: { note }, __version__: 1 }) });
   const text = JSON.stringify(save('older'));
   const older = begin(upload(text.length, cookie) + text.slice(0, 20));
-  await setTimeout(100);
+  // Whoever connects later is read later.
+  await exchange(WHOLE_SESSION);
   const newer = await answerOf(await call('/c/setUserCloudStorage', cookie, save('newer')));
   older.socket.write(text.slice(20));
   await expect.poll(() => older.answer).toContain('"code":0');
@@ -154,6 +156,6 @@ test('what no browser sends ends its connection, and leaves nothing in the log',
   expect(await exchange(`${SESSION}transfer-encoding: chunked\r\n\r\n1\r\n{\r\n`)).toContain('411');
   await exchange(`${SESSION}content-length: 100\r\n\r\n{`, true);
   expect(await exchange(`${SESSION}connection: close\r\ncontent-length: 9000000\r\n\r\n{`)).toContain('413');
-  expect(await exchange(`${SESSION}connection: close\r\ncontent-length: 2\r\n\r\n{}`)).toContain('200 OK');
+  expect(await exchange(WHOLE_SESSION)).toContain('200 OK');
   expect(log).not.toHaveBeenCalled();
 });

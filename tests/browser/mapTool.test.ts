@@ -35,15 +35,13 @@ test('the map tool, opened from the settings, hears the wheel, a drag, Ctrl+1 an
   await mouse.move(430, 280, { steps: 4 });
   await mouse.up();
   await mouse.wheel(0, 120);
-  await expect
-    .poll(() => game.call('view'), { timeout: 60_000 })
-    .toEqual({ x: -60, y: -80, orthoHeight: 704, isUiShown: false });
+  await expect.poll(() => game.call('view')).toEqual({ x: -60, y: -80, orthoHeight: 704, isUiShown: false });
 
   await keyboard.press('Control+1');
   await keyboard.press('Control+2');
   expect(await game.call('keysKeptFromBrowser')).toEqual(['Digit1']);
   await game.step(5);
-  await expect.poll(() => sent, { timeout: 60_000 }).toEqual([expect.stringContaining('.build/maps/Map2.json')]);
+  await expect.poll(() => sent).toEqual([expect.stringContaining('.build/maps/Map2.json')]);
 
   const before = await magentaPixels(await game.shot());
   for (const { x, y } of await game.call('spotsOnRoad')) await mouse.click(x, y);

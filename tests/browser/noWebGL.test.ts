@@ -8,7 +8,7 @@ test('without WebGL the page says so in words', async () => {
       query: '',
       prepare: page => page.addInitScript('HTMLCanvasElement.prototype.getContext = () => null'),
     });
-    await expect.poll(() => page.getByRole('alert').textContent(), { timeout: 20_000 }).toContain('WebGL');
+    await expect.poll(() => page.getByRole('alert').textContent()).toContain('WebGL');
   } finally {
     await site.close();
   }

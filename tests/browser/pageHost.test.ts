@@ -29,13 +29,13 @@ async function visitPortal(origin: string, headers = {}): Promise<void> {
 }
 
 async function expectHeard(...texts: string[]): Promise<void> {
-  await expect.poll(() => game.call('heardSoFar'), { timeout: 20_000 }).toEqual(texts);
+  await expect.poll(() => game.call('heardSoFar')).toEqual(texts);
   await game.call('forget');
 }
 
 async function expectPanels(...names: string[]): Promise<void> {
   const panels = () => game.step(0.5).then(() => game.call('panels'));
-  await expect.poll(panels, { timeout: 20_000 }).toEqual(names);
+  await expect.poll(panels).toEqual(names);
 }
 
 async function leaveByPrompt(): Promise<void> {
@@ -116,7 +116,7 @@ describe('a plain page without the service', () => {
     expect(await game.page.evaluate('visualViewport.scale')).toBe(1);
     await game.page.keyboard.press('Escape');
     await game.call('setHidden', false);
-    await expect.poll(() => game.call('heardSoFar'), { timeout: 20_000 }).toContain('paid false');
+    await expect.poll(() => game.call('heardSoFar')).toContain('paid false');
     await game.call('forget');
   });
 

@@ -30,7 +30,7 @@ async function tap(path: string): Promise<void> {
 }
 
 /** The browser answers in its own time, and the game hears it only when it is stepped. */
-const soon = <Value>(read: () => Promise<Value>) => expect.poll(() => game.step(0.25).then(read), { timeout: 20_000 });
+const soon = <Value>(read: () => Promise<Value>) => expect.poll(() => game.step(0.25).then(read));
 
 async function inviteAgain(notice: string, progress: string): Promise<void> {
   await game.call('loaded');

@@ -18,6 +18,9 @@ interface Spot {
   id?: number;
 }
 
+/** A busy machine takes minutes for what else takes seconds. */
+const PATIENCE_SECONDS = 120;
+
 type Arguments<Member> = Member extends (...values: infer Values) => unknown ? Values : never;
 type Answer<Member> = Member extends (...values: never) => infer Value ? Awaited<Value> : never;
 
@@ -52,6 +55,7 @@ export class GamePage<Script = unknown> {
   ): Promise<GamePage<Script>> {
     const { query = '?manual&seed=1' } = options;
     const page = await context.newPage();
+    page.setDefaultTimeout(PATIENCE_SECONDS * 1000);
     const game = new GamePage<Script>(page, await context.newCDPSession(page));
     await options.prepare?.(page);
     await page.goto(address + query);
@@ -60,7 +64,7 @@ export class GamePage<Script = unknown> {
   }
 
   /** Waits until an expression holds in the page. Playwright's way to wait needs what the page's policy forbids. */
-  async until(expression: string, seconds = 40): Promise<void> {
+  async until(expression: string, seconds = PATIENCE_SECONDS): Promise<void> {
     const end = performance.now() + seconds * 1000;
     const holds = () => this.page.evaluate(`Boolean((${expression}))`).catch((error: Error) => error);
     for (let answer = await holds(); answer !== true; answer = await holds()) {
