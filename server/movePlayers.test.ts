@@ -77,6 +77,10 @@ describe.skipIf(!server)('the players of a file', () => {
     const before = await askAll();
     expect(before).toMatchObject([{ uid }, { data: SAVE }, { code: 1 }, { code: 0 }, { userInfo }]);
 
+    // Somebody tried the server out, and then deleted its players.
+    const tried = createClient({ url });
+    await createTables(tried, 0);
+    await tried.execute("INSERT INTO entries VALUES ('1/20270115', 'deleted', 0, 0, 0, '', '{}')");
     expect(await movePlayers(await copyOf(createClient({ url: old }), 'moved.db'), url)).toBe(1);
     service = await serviceOn(url);
     expect(await askAll()).toEqual(before);
@@ -155,12 +159,17 @@ describe.skipIf(!server)('the players of a file', () => {
         .toMatchObject({ rows: [{ cloudSave: 'late', size: 150 }] });
   });
 
-  test('do not go to a server with players, nor out of a file in use, and an empty server waits for them', async () => {
+  test("do not replace anybody's players or tables, nor leave a file in use, and an empty server waits for them", async () => {
     const path = pathOf('used.db');
     const file = createClient({ url: `file:${path}` });
     await file.execute('PRAGMA journal_mode = WAL');
     await createTables(file, 0);
-    const open = () => openDatabase(url, 0, client => expectMove(client, path));
+    const client = createClient({ url });
+    await client.execute('CREATE TABLE entries (diary TEXT)');
+    await expect(movePlayers(await copyOf(file, 'shared.db'), url)).rejects.toThrow('no such column: board');
+    await client.execute('DROP TABLE entries');
+
+    const open = () => openDatabase(url, 0, server => expectMove(server, path));
     const add = "INSERT INTO players VALUES ('a', 'b', NULL, NULL)";
     await (await open()).execute('SELECT 1');
     await file.execute(add);
@@ -168,7 +177,7 @@ describe.skipIf(!server)('the players of a file', () => {
     expect(log.mock.calls.flat()).toEqual([expect.stringMatching(/used\.db has 1\. .* `npm run move`/)]);
 
     await expect(movePlayers(path, url)).rejects.toThrow('Stop the service first');
-    await createClient({ url }).execute(add);
+    await client.execute(add);
     await expect(movePlayers(await copyOf(file, 'late.db'), url)).rejects.toThrow('players already: 1.');
     await (await open()).execute('SELECT 1');
   });

@@ -11,8 +11,8 @@ const ANSWER_MS = 60_000;
 const MOST_BYTES = 1_000_000;
 const MOST_ROWS = 100;
 
-/** Filled by triggers, as the entries come. */
-const COUNTS = 'bands';
+/** All that a service creates, but for `bands`: triggers fill that as the entries come. */
+const TABLES = ['players', 'usedGiftCodes', 'entries'];
 const UNFINISHED = 'players of ';
 /** No table has this name. A service that asks for the players is told so, and waits as for a server that is away. */
 const REST = 'the rest of the players, which `npm run move` brings';
@@ -23,18 +23,6 @@ const toStore = (value: Value, type: Value) => (type === 'text' ? wellFormed(tex
 async function countRows(client: Pick<Client, 'execute'>, table: string): Promise<number> {
   const { rows } = await client.execute(`SELECT count(*) AS size FROM "${table}"`);
   return Number(rows[0].size);
-}
-
-/** Those that a service creates. Others, in the file or on the server, are somebody else's. */
-async function ownTables(): Promise<string[]> {
-  const model = createClient({ url: ':memory:' });
-  await createTables(model, 0);
-  return tablesOf(model);
-}
-
-async function tablesOf(client: Pick<Client, 'execute'>): Promise<string[]> {
-  const { rows } = await client.execute("SELECT name FROM sqlite_schema WHERE type = 'table'");
-  return rows.map(({ name }) => `${name}`);
 }
 
 /** On an empty server a player of the file would be a new one, and the server then couldn't take the file's any more. */
@@ -56,9 +44,8 @@ export async function movePlayers(path: string, url: string): Promise<number> {
     // Whoever has changed the file since an earlier try has changed this too.
     const { mtimeMs, size } = statSync(path);
     const players = `${UNFINISHED}${mtimeMs}-${size}`;
-    const tables = await ownTables();
-    await prepare(server, players, tables);
-    for (const table of tables) if (table !== COUNTS) await copy(file, server, table, players);
+    await prepare(server, players);
+    for (const table of TABLES) await copy(file, server, table, players);
     await server.batch(['DROP VIEW players', `ALTER TABLE "${players}" RENAME TO players`], 'write');
     return await countRows(file, 'players');
   } finally {
@@ -91,20 +78,23 @@ async function openAlone(path: string): Promise<Client> {
 }
 
 /** Until all are there, the players lie in a table of another name, and no service can add any. */
-async function prepare(server: Client, players: string, tables: string[]): Promise<void> {
+async function prepare(server: Client, players: string): Promise<void> {
   const transaction = await server.transaction('write');
   try {
-    const existing = await tablesOf(transaction);
-    if (existing.includes(players)) return;
-    const count = existing.includes('players') ? await countRows(transaction, 'players') : 0;
-    if (count > 0) throw new Error(`The server has players already: ${count}.`);
-    const left = existing.filter(name => tables.includes(name) || name.startsWith(UNFINISHED));
-    await transaction.batch([
-      ...(existing.includes('players') ? [] : ['DROP VIEW IF EXISTS players']),
-      ...left.map(name => `DROP TABLE "${name}"`),
-    ]);
+    const { rows } = await transaction.execute(`SELECT name FROM sqlite_schema WHERE name LIKE '${UNFINISHED}%'`);
+    const unfinished = rows[0]?.name;
+    if (unfinished === players) return;
+    if (unfinished) {
+      const left = [unfinished, ...TABLES].map(name => `DROP TABLE IF EXISTS "${name}"`);
+      await transaction.batch(['DROP VIEW players', ...left]);
+    }
+    // Fails where a table of the same name is somebody else's.
     await createTables(transaction, Date.now());
+    const count = await countRows(transaction, 'players');
+    if (count > 0) throw new Error(`The server has players already: ${count}.`);
     await transaction.batch([
+      // What is left of players whom an operator deleted.
+      ...TABLES.map(table => `DELETE FROM ${table}`),
       `ALTER TABLE players RENAME TO "${players}"`,
       `CREATE VIEW players AS SELECT * FROM "${REST}"`,
     ]);
