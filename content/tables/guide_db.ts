@@ -62,7 +62,7 @@ const GUIDES: GuideDesign[] = [
     '升级',
     [
       tap(`${PLAYER}/buttonLevelUp`, '经验攒够了！给云起「升一级」吧。', { about: HERO }),
-      tap('PanelRoleLevelUp/buttonAttri1', '三选一，「打头」的最划算。', { delay: GAIN_SECONDS, about: NEW_LEVEL }),
+      tap('PanelRoleLevelUp/buttonAttri1', '三选一，「第一项」最划算。', { delay: GAIN_SECONDS, about: NEW_LEVEL }),
     ],
   ],
   [
