@@ -107,7 +107,6 @@ export class CultivatePage {
   }
 
   openLearning(): void {
-    this.skillSlots.hideTip();
     ViewManager.openPanel(Panels.PanelPetLearn, { petData: this.pet })?.onClose(() => this.refresh());
   }
 
@@ -156,7 +155,6 @@ export class CultivatePage {
     const row = db.get_from_pet_db(pet.itemId);
     if (!row) return;
 
-    this.skillSlots.hideTip();
     this.skillSlots.fill(pet);
     this.stand.show(pet.itemId);
     this.showNextStep();

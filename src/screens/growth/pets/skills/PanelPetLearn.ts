@@ -107,7 +107,6 @@ export class PanelPetLearn extends defineView(PopupBase<PanelPetLearnContext>, '
 
   private learn(light: SlotLight): void {
     const { petData } = this.context;
-    this.skillSlots?.hideTip();
     const result = mgrPet.tryLearnSkill(petData, BOOK_IDS[this.bookIndex], [...this.lockedSlots]);
     if (!result) {
       mgrTip.showMsgTip('没有可学习的技能！');
