@@ -8,8 +8,10 @@ import { mgrGameStage } from '@/systems/mgrGameStage';
 import { mgrItems } from '@/systems/mgrItems';
 import { mgrRelic } from '@/systems/mgrRelic';
 import { mgrSecretRealm } from '@/systems/mgrSecretRealm';
+import { UiRoot } from '@/toolkit/components/UiRoot';
 import { GuideManager } from '@/ui/guide/GuideManager';
 import { ViewManager } from '@/ui/ViewManager';
+import { reach } from '../../../tools/headless/findObjects';
 import type { Game } from '../../../tools/headless/Game';
 import { battleOn, startPlayer } from './openScreen';
 
@@ -158,4 +160,13 @@ test('who loses the same stage twice in a row hears once that he can go back, al
   for (const stageId of [12, 12, 12, 12]) await fight(stageId);
   expect(hasHeard).toEqual([false, false, false, false, false, true, false, false]);
   expect(game.errors).toEqual([]);
+});
+
+test('what a defeat tells only once is there before 确定 can be tapped', async () => {
+  const { game } = await startPlayer();
+  const context = { accumulateDropItems: [], bWin: false, gameMode: GAME_MODE.MAIN, bTellOfWayBack: true };
+  ViewManager.openPanel('PanelGameSettlement', context);
+  await game.until(() => game.isShown('CC_buttonOk'));
+  await game.until(() => UiRoot.inst.inputProcessor.isAwaited(reach('CC_buttonOk')));
+  expect(game.find('wayBack').alpha).toBe(1);
 });
