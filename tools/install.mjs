@@ -11,16 +11,15 @@ if (major < 20 || major === 21 || (major === 20 && minor < 19) || (major === 22 
   refuse(`The game needs Node.js 20.19, or 22.12 or later. This is ${process.versions.node}.`);
 
 const folder = process.cwd();
-// Windows has a colon after the drive.
-if (/[#?*:]/.test(folder.slice(2)))
-  refuse(`The game can't be built in a folder with #, ?, * or : in its path. Rename or move it: ${folder}`);
+if (/[#?*]/.test(folder))
+  refuse(`The game can't be built in a folder with #, ? or * in its path. Rename or move it: ${folder}`);
 
 const changed = file => (existsSync(file) ? statSync(file).mtimeMs : 0);
 
 /** npm writes its list last. It leaves out the bundler's binary where that doesn't fit the machine or its Node.js. */
 function isInstalled() {
   const list = 'node_modules/.package-lock.json';
-  const binary = `"node_modules/@rolldown/binding-${process.platform}-${process.arch}`;
+  const binary = `node_modules/@rolldown/binding-${process.platform}-${process.arch}`;
   if (!existsSync(list) || changed(list) < changed('package-lock.json')) return false;
   return readFileSync(list, 'utf8').includes(binary);
 }

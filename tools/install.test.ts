@@ -2,12 +2,13 @@ import { execFileSync, spawn, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
 import { cpSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import { type AddressInfo, Server } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { ROOT } from './paths';
+import { takePlace } from './takePlace.mjs';
 
 const BINARY = `@rolldown/binding-${process.platform}-${process.arch}`;
 const INSTALL = 'node tools/install.mjs';
@@ -22,7 +23,8 @@ async function smallProject() {
     rmSync(folder, { recursive: true });
   });
   const { port } = registry.address() as AddressInfo;
-  const resolved = `http://127.0.0.1:${port}/${BINARY}.tgz`;
+  const address = `http://127.0.0.1:${port}/`;
+  const resolved = `${address}${BINARY}.tgz`;
   const game = { name: 'game', dependencies: { [BINARY]: '1.0.0' } };
   const packages = { '': game, [`node_modules/${BINARY}`]: { version: '1.0.0', resolved } };
   const write = (file: string, content: object) => writeFileSync(join(folder, file), JSON.stringify(content));
@@ -33,7 +35,7 @@ async function smallProject() {
   const tarball = execFileSync('tar', ['-cz', 'package'], { cwd: folder });
   cpSync(join(ROOT, 'tools'), join(folder, 'tools'), { recursive: true });
 
-  const env = { ...process.env, npm_config_cache: join(folder, 'cache') };
+  const env = { ...process.env, npm_config_cache: join(folder, 'cache'), npm_config_registry: address };
   return { registry, tarball, start: (command: string) => spawn('sh', ['-c', command], { cwd: folder, env }) };
 }
 
@@ -61,6 +63,14 @@ test.skipIf(process.platform === 'win32').each<[string, string, NodeJS.Signals]>
     expect(await text(start(INSTALL).stdout)).toBe('');
   },
 );
+
+test('a sandbox that grants nobody a place keeps nobody out', async () => {
+  const listen = vi.spyOn(Server.prototype, 'listen').mockImplementation(() => {
+    throw Object.assign(new Error('Denied'), { code: 'EAFNOSUPPORT' });
+  });
+  expect(await takePlace('test')).toBe(true);
+  listen.mockRestore();
+});
 
 test('a Node.js or a folder that the game cannot be built with is told before anything is installed', () => {
   const needed = (file: string) => JSON.parse(readFileSync(join(ROOT, file), 'utf8')).engines.node;

@@ -19,7 +19,8 @@ export async function installPackages(isInstalled) {
   if (isInstalled()) return;
 
   console.log('Installing the packages…');
-  const [, npm] = /^npm_execpath=(.*)$/m.exec(execSync('npm run env', { encoding: 'utf8' }));
+  const command = 'npm exec --loglevel=error --call "node --print process.env.npm_execpath"';
+  const npm = execSync(command, { encoding: 'utf8' }).trim();
   process.argv = [process.execPath, npm, 'ci', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error'];
   // npm would first undo what it has done, and complain of an end that isn't its own.
   const end = () => {

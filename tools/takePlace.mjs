@@ -11,7 +11,8 @@ const O_EXLOCK = 0x20;
 
 /** Takes a place that only one process at a time can have, until it ends, however it ends. Tells whether it was free. */
 export async function takePlace(name) {
-  const place = `vesqora-${name}`;
+  // Up to version 20, Node.js fills up the names on Linux itself, and would not see those of later ones.
+  const place = `vesqora-${name}`.padEnd(107, '-');
   try {
     if (NAMES) {
       const owner = createServer().unref();
@@ -21,7 +22,7 @@ export async function takePlace(name) {
     }
     return true;
   } catch (error) {
-    if (error.code === 'EADDRINUSE' || error.code === 'EAGAIN') return false;
-    throw error;
+    // A sandbox may grant no place to anybody.
+    return error.code !== 'EADDRINUSE' && error.code !== 'EAGAIN';
   }
 }
