@@ -5,22 +5,25 @@ import { attributeLists, tabulate } from './rules/rows';
 
 const LAST_LEVEL = 500;
 
-/** The first is each level's bargain. Whoever takes what comes first, or what looks best, gets some of both. */
+/**
+ * The first is each level's bargain. Whoever takes what comes first, or what looks best, gets some of both. So does a
+ * thumb that taps on where it has found the button for the next level: on most screens the middle card covers that.
+ */
 const ODD_GAINS: AttributePair[] = [
   ['ATTACK', 3.2],
-  ['DEFENSE', 0.75],
   ['HP', 9.6],
+  ['DEFENSE', 0.75],
 ];
 const EVEN_GAINS: AttributePair[] = [
   ['HP', 19.3],
-  ['DEFENSE', 1.5],
   ['ATTACK', 1.6],
+  ['DEFENSE', 1.5],
 ];
 /** All levels beyond the table offer what its last one does, so that has no bargain. */
 const LAST_GAINS: AttributePair[] = [
   ['ATTACK', 3.2],
-  ['DEFENSE', 1.5],
   ['HP', 19.3],
+  ['DEFENSE', 1.5],
 ];
 
 function gainsOf(level: number): AttributePair[] {

@@ -183,7 +183,7 @@ describe('levelling up', () => {
     expect(mgrItems.getItemAmount(ITEM_ID.FREE_LEVEL_UP)).toBe(1);
     await game.tap('CC_buttonAttri2');
     expect(mgrItems.getItemAmount(ITEM_ID.FREE_LEVEL_UP)).toBe(0);
-    expect(Object.keys(mgrRole.getRoleData().attributes)).toEqual(['DEFENSE']);
+    expect(Object.keys(mgrRole.getRoleData().attributes)).toEqual(['HP']);
     expect(game.find('CC_labelLevel').text).toBe('2');
   });
 
@@ -207,8 +207,8 @@ describe('levelling up', () => {
     await game.world.settle();
     game.step(1);
 
-    const [ATTACK, DEFENSE, HP] = mgrRole.getRoleLevelDb(1)?.attributeValues ?? [];
-    expect(mgrRole.getRoleData().attributes).toEqual(isWatched ? { ATTACK, DEFENSE, HP } : {});
+    const [ATTACK, HP, DEFENSE] = mgrRole.getRoleLevelDb(1)?.attributeValues ?? [];
+    expect(mgrRole.getRoleData().attributes).toEqual(isWatched ? { ATTACK, HP, DEFENSE } : {});
     expect(mgrRole.getLevel()).toBe(isWatched ? 2 : 1);
     expect(game.panels.includes('PanelRoleLevelUp')).toBe(!isWatched);
   });
