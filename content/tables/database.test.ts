@@ -73,6 +73,12 @@ test("who wins all of a day's free duels stands among those whom the arena pays"
   expect(rankBaseScore + wins * winScore).toBeGreaterThan(guardScore(lastPaid, rankBaseScore));
 });
 
+test.each(['first', 'middle'])('whoever always taps the %s gain grows in attack and in life', card => {
+  const taken = rows(T.role_level_db).map(row => row.attributeNames[card === 'first' ? 0 : 1]);
+  expect(new Set(taken.slice(0, 2))).toEqual(new Set(['ATTACK', 'HP']));
+  expect(taken.slice(2, -1)).toEqual(taken.slice(0, -3));
+});
+
 test('each chapter ends with a boss stronger than the one before', () => {
   const life = stages
     .filter(stage => stage.mapModuleId % 100 >= 10)
