@@ -7,7 +7,7 @@ const LAST_LEVEL = 500;
 
 /**
  * The first is each level's bargain. Whoever takes what comes first, or what looks best, gets some of both. So does a
- * thumb that taps on where it has found the button for the next level: on most screens the middle card covers that.
+ * thumb that taps on where it has found the button for the next level: on short screens the middle card covers that.
  */
 const ODD_GAINS: AttributePair[] = [
   ['ATTACK', 3.2],
