@@ -77,11 +77,13 @@ describe.skipIf(!server)('the players of a file', () => {
     const before = await askAll();
     expect(before).toMatchObject([{ uid }, { data: SAVE }, { code: 1 }, { code: 0 }, { userInfo }]);
 
-    // Somebody tried the server out, and then deleted its players.
+    // Somebody tried the server out, and then got rid of its players.
     const tried = createClient({ url });
     await createTables(tried, 0);
     await tried.execute("INSERT INTO entries VALUES ('1/20270115', 'deleted', 0, 0, 0, '', '{}')");
+    await tried.execute('DROP TABLE entries');
     expect(await movePlayers(await copyOf(createClient({ url: old }), 'moved.db'), url)).toBe(1);
+    expect((await tried.execute('SELECT size FROM bands')).rows).toMatchObject([{ size: 1 }]);
     service = await serviceOn(url);
     expect(await askAll()).toEqual(before);
   });
@@ -104,7 +106,7 @@ describe.skipIf(!server)('the players of a file', () => {
       line.mockImplementation(async (...request) => {
         asked += 1;
         const isLost = asked === lostRequest;
-        if (isLost && lostRequest % 2) throw new Error('on its way there');
+        if (isLost && lostRequest % 2 === 0) throw new Error('on its way there');
         const answer = await fetch(...request);
         if (isLost) throw new Error('on its way back');
         return answer;
@@ -115,7 +117,7 @@ describe.skipIf(!server)('the players of a file', () => {
     };
 
     // Before, the server waits 5 s for the rest of a transaction.
-    for (let lostRequest = 8; (await tryWith(lostRequest)) !== 249; lostRequest += 3) {
+    for (let lostRequest = 13; (await tryWith(lostRequest)) !== 249; lostRequest += 3) {
       expect([249, 'Error: The server has players already: 249.']).toContain(await tryWith(0));
       expect(await contentsOf(createClient({ url }))).toEqual(whole);
       await dropTables(url);

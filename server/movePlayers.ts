@@ -92,9 +92,10 @@ async function prepare(server: Client, players: string): Promise<void> {
     await createTables(transaction, Date.now());
     const count = await countRows(transaction, 'players');
     if (count > 0) throw new Error(`The server has players already: ${count}.`);
+    // What is left of players whom an operator deleted goes. He may have dropped some tables, and so their triggers.
+    await transaction.batch(TABLES.map(name => `DROP TABLE ${name}`));
+    await createTables(transaction, Date.now());
     await transaction.batch([
-      // What is left of players whom an operator deleted.
-      ...TABLES.map(table => `DELETE FROM ${table}`),
       `ALTER TABLE players RENAME TO "${players}"`,
       `CREATE VIEW players AS SELECT * FROM "${REST}"`,
     ]);
