@@ -38,7 +38,7 @@ const VALUES: Record<COP_DB_ID, string | number | boolean | number[]> = {
   rank_black_uids: [],
   s_game_name: '维斯寇拉',
   s_kefu_text:
-    '进度只存在这个浏览器里，有的七天没来会清空。有「存档」按钮时请常点，以便找回。清除浏览器数据或换设备后，存档也找不回。',
+    '进度只存在这个浏览器里，有的浏览器七天没来就会清空。有「存档」按钮请常点，以便找回。清除数据或换设备后，存档也找不回。',
 };
 
 export default byId(

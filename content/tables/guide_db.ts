@@ -29,7 +29,7 @@ const TO_FIRST_REALM = [
     about: [`${RUNE}/labelFinalAttack`],
   }),
   tap('CustomSecretRealm/buttonSecretRealm', '「秘境」开了，过一阵就会关上。', { tipBelow: true }),
-  tap('PanelSecretRealm/buttonEnter', '打倒头目，强化石就归你！', {
+  tap('PanelSecretRealm/buttonEnter', '打倒首领，强化石就归你！', {
     delay: GAIN_SECONDS,
     about: ['PanelSecretRealm/bgRune/children/0'],
   }),

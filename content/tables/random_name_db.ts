@@ -22,7 +22,7 @@ const NAMES = [
   '先让三招',
   '路过看灯',
   '别追我呀',
-  '今晚不回家',
+  '今晚加个菜',
 ];
 
 export default tabulate(range(1, NAMES.length), id => ({ name: NAMES[id - 1] })) satisfies Rows<'random_name_db'>;

@@ -41,7 +41,7 @@ export const FASHIONS: readonly Fashion[] = [
   single('umbrella', 'WEAPON', 3, '梅雨伞'),
   single('wreath', 'HEADWEAR', 3, '春日花环'),
   single('drumstick', 'WEAPON', 3, '香酥鸡腿'),
-  ...outfit('rain', 4, ['刚钓的鱼', '青叶斗笠', '听雨蓑衣', '听雨裤', '听雨鞋']),
+  ...outfit('rain', 4, ['刚钓的鱼', '青叶斗笠', '青叶蓑衣', '青叶裤', '青叶鞋']),
   ...outfit('tiger', 5, ['糖葫芦', '虎头帽', '虎头袄', '虎纹裤', '虎头鞋']),
   ...outfit('scholar', 5, ['如椽笔', '玉冠', '鹤氅', '云纹裳', '登云履']),
   single('pot', 'HEADWEAR', 3, '师父的锅', 5),

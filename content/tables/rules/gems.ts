@@ -35,7 +35,7 @@ export const GEMS: readonly Gem[] = [
   { type: 'RAMPAGE_SPEED', word: 'Rampage', name: '惊雷石', picture: 'rampage-speed', values: growing(0.03) },
   { type: 'MARK_SPEED', word: 'Mark', name: '灵印石', picture: 'mark-speed', values: growing(0.03) },
   { type: 'BREAK_DOWN_RATIO', word: 'Break', name: '碎星石', picture: 'break-down', values: MORE_SCRAP },
-  { type: 'DROP_RATIO', word: 'Drop', name: '福露石', picture: 'drop', values: MORE_MATERIAL },
+  { type: 'DROP_RATIO', word: 'Drop', name: '福禄石', picture: 'drop', values: MORE_MATERIAL },
 ];
 
 export const gemId = (gem: Gem, quality: number): string => `gemstone${gem.word}0${quality}`;

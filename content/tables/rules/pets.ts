@@ -125,7 +125,7 @@ export const LESSONS: readonly Lesson[] = [
     icon: 'paw-print',
     values: [1, 2, 3],
     entryId: 'SKILL_PET_KE_YIN',
-    describe: value => `宠物出招后，接下来${value}次点印记算多连一枚，最多三连。`,
+    describe: value => `宠物出招后，接下来${value}次点印记时，视为多连一枚，最多三连。`,
   },
   {
     type: 4,

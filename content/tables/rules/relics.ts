@@ -101,7 +101,7 @@ export const ATTRIBUTE_TRAITS: readonly (Trait & { attribute: ATTRIBUTE; value: 
   { id: 'eye', name: '锐目', icon: 'archery-target', attribute: 'CRITICAL_RATIO', value: 0.01 },
   { id: 'might', name: '重击', icon: 'punch-blast', attribute: 'CRITICAL_DAMAGE', value: 0.04 },
   { id: 'haste', name: '疾手', icon: 'lightning-slashes', attribute: 'ATTACK_SPEED', value: 0.015 },
-  { id: 'parry', name: '招架', icon: 'crossed-swords', attribute: 'PARRY', value: 0.01 },
+  { id: 'parry', name: '闪身', icon: 'crossed-swords', attribute: 'PARRY', value: 0.01 },
   { id: 'shell', name: '坚甲', icon: 'layered-armor', attribute: 'DAMAGE_REDUCTION', value: 0.01 },
   { id: 'wrath', name: '怒涌', icon: 'fire-dash', attribute: 'RAMPAGE_SPEED', value: 0.03 },
   { id: 'wit', name: '灵机', icon: 'clockwise-rotation', attribute: 'MARK_SPEED', value: 0.02 },

@@ -24,10 +24,10 @@ export default dialog({ size: [LEFT + 520, 560] }, [
   }),
   group('', { at: [LEFT, 0], size: [520, 560] }, [
     dialogFrame('启动有礼', { close: false }),
-    lines('', '我在侧边栏等你！\n从那里进入游戏，\n每天都能多领一份礼物。', { fontSize: 25, midY: 132 }),
+    lines('', '我在侧边栏等你！\n从那里进入游戏，\n前七次，每天多领一份礼物。', { fontSize: 25, midY: 132 }),
     card({ at: [60, 224], size: [400, 132] }),
     coinCell([92, 240], 96),
-    text('', '第一天', { ...inked(24, color.soft), left: 210, midY: 270 }),
+    text('', '第1天', { ...inked(24, color.soft), left: 210, midY: 270 }),
     text('CC_labelRewardAmount', `${firstAmount}`, { ...outlined(40), left: 210, midY: 312 }),
     steps,
   ]),

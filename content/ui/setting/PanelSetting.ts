@@ -50,7 +50,7 @@ export default dialog(
       group('', { size: [WIDTH, 72], show: { videoRecord: 'have' } }, [
         card(),
         sign('camera', 34),
-        text('', '战斗录像', { ...inked(24), left: 84, centerY: -2 }),
+        text('', '录屏', { ...inked(24), left: 84, centerY: -2 }),
         recordingSwitch,
       ]),
     ]),
