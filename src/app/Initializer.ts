@@ -46,7 +46,8 @@ function connectUpperLayers(): void {
     resetGuide: () => GuideManager.resetGuide(),
     reloadGuide: () => GuideManager.loadRecord(),
     returnToMainScreen,
-    renewMainScreen: () => ViewManager.isPanelOpening(Panels.PanelMain) && returnToMainScreen(),
+    // One that is still loading will show the new record.
+    renewMainScreen: () => ViewManager.getPanelByViewName(Panels.PanelMain)?.isResourceLoaded() && returnToMainScreen(),
     hasView: name =>
       ViewManager.isPanelViewName(name) ||
       ViewManager.isSceneViewName(name) ||

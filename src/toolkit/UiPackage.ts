@@ -17,8 +17,9 @@ export class UiPackage {
   /** Loads a package with all that it depends on. The answer always comes later. */
   static load(name: string, done: (error: Error | null) => void): void {
     resources.load(PACKAGE_FOLDER + name, JsonAsset, error => {
-      if (!error) this.adopt(name);
-      done(error);
+      // Whoever waited for the same load and heard of it first may have removed the package again.
+      if (error || this.adopt(name)) done(error);
+      else this.load(name, done);
     });
   }
 

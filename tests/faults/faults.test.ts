@@ -111,6 +111,26 @@ describe('on a slow line', () => {
     await game.rest();
     expect(game.panels).toEqual(['PanelMain', 'PanelSetting']);
   });
+
+  test('a panel opens also when another of its package, closed meanwhile, takes that along', async () => {
+    const game = await openMainScreen();
+    new Network(game.world).delaySeconds = 1;
+    ViewManager.openPanel('PanelSetting')?.close(true);
+    await game.open('PanelSetting');
+    expect([game.panels, game.errors]).toEqual([['PanelMain', 'PanelSetting'], []]);
+  });
+
+  test('a main screen that still loads as the host pushes a copy is there once, and shows that copy', async () => {
+    const game = await startGame({ host: [] });
+    new Network(game.world).delaySeconds = 1;
+    ViewManager.openPanel('PanelMain');
+    const data = JSON.stringify({ MAIN: { mgrRole: { level: 9 }, mgrGameStage: { curStageId: 7 } }, __version__: 1 });
+    game.host?.tell('/c/coverLocalStorage', { data });
+    game.step(0.1);
+    await game.rest();
+    expect([game.panels, game.errors]).toEqual([['PanelMain', 'PanelUnlockNewPlayMethod'], []]);
+    expect(game.texts('PanelMain')).toContain('9');
+  });
 });
 
 test('of two fingers on one button, only the first to lift opens its panel', async () => {
