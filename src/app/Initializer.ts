@@ -58,6 +58,7 @@ function connectUpperLayers(): void {
     findTable: tableName => DbManager.getDataBase(tableName),
     isPlatformH5: () => TavoNativeControllerHtml5.isEnabled(),
     supportsCloudSave: () => ChannelManager.baseChannelInfo.isSupportUserCloudStorage,
+    requestCloudSave: question => SdkBridgeTavoSDKV7.requestGetCloudStorage(question),
     uploadCloudSave: (recordText, userData) => SdkBridgeTavoSDKV7.requestSetCloudStorage(recordText, '1', userData),
     userLogin: () => SdkBridgeTavoSDKV7.userLogin(),
     reportEvent: (eventId, detail) => StatisticalManager.commonEvent(eventId, detail),

@@ -12,6 +12,17 @@ const recordText = (MAIN: object, __version__ = 1) => JSON.stringify({ MAIN, __v
 const atLevel = (level: number, version?: object) => recordText({ mgrRole: { level }, mgrAnnouncement: version });
 const launchWith = (text: string) => launchFoundation({ storage: new Map([['vesqora', text]]) });
 const heroLevel = () => Storage.getData<{ level: number }>('mgrRole')?.level;
+const logIn = (bSuccessful = true) => MsgHandler.sendMsg('SDK_USER_LOGIN_RESULT', { bSuccessful });
+const answerCopy = (storage: string, userData?: string) =>
+  MsgHandler.sendMsg('SDK_GET_USER_CLOUD_STORAGE_REAULT', { bSuccess: true, storage, userData });
+const uploadsIn = (asked: string[]) => asked.filter(call => call.startsWith('upload'));
+
+/** A logged-in player taps 存档, and the host shows what the cloud holds. */
+function uploadOver(storage: string): void {
+  logIn();
+  Storage.manualUpload();
+  answerCopy(storage);
+}
 
 /** Holds so many characters, keys included, as a browser's storage does. */
 class SmallStorage extends Map<string, string> {
@@ -172,15 +183,16 @@ describe('the stored record', () => {
     const { game, asked } = launchWith(EMPTY);
     const reasons: string[] = [];
     Object.assign(game, { page: { showStop: (reason: string) => reasons.push(reason) } });
-    Storage.receiveCloudRecord('', () => {});
-    MsgHandler.sendMsg('SDK_USER_LOGIN_RESULT', { bSuccessful: true });
+    logIn();
+    Storage.manualUpload();
 
     for (const [key, value] of later) game.stored.set(key, value);
     Storage.setData('guide', 1);
+    answerCopy('');
     Storage.manualUpload();
     game.advance(1);
 
-    expect([game.stored.get('vesqora'), asked]).toEqual([EMPTY, []]);
+    expect([game.stored.get('vesqora'), asked]).toEqual([EMPTY, [expect.stringContaining('copy')]]);
     expect(reasons).toEqual([expect.stringContaining('另一个页面')]);
   });
 });
@@ -194,12 +206,15 @@ describe('a copy from the cloud', () => {
     ['is empty', '', 5],
     ['is cut off', '{"MAIN":', 5],
     ['is of another version', recordText({ mgrRole: { level: 9 } }, 2), 5],
-  ])('that %s leaves the right record and allows uploads', (_, text, level) => {
+  ])('that %s leaves the right record, and 存档 uploads only what this device had', (_, text, level) => {
     launchWith(atLevel(5));
     let continued = 0;
     Storage.receiveCloudRecord(text, () => continued++);
+    expect([heroLevel(), continued]).toEqual([level, 1]);
 
-    expect([heroLevel(), continued, Storage.cloud.bCanWriteCloudRecord]).toEqual([level, 1, true]);
+    const { asked } = launchWith(atLevel(5));
+    uploadOver(text);
+    expect([heroLevel(), uploadsIn(asked)]).toEqual([level, level === 5 ? [`upload ${atLevel(5)}`] : []]);
   });
 
   test.each([5, 4, 5.5, 3001, 1e308, '6', {}])('of the level %j leaves a hero of level 5 as he is', level => {
@@ -211,7 +226,7 @@ describe('a copy from the cloud', () => {
   test('that is an empty map passes without a report', () => {
     const { asked, logged } = launchWith(atLevel(5));
     Storage.receiveCloudRecord('{}', () => {});
-    expect([heroLevel(), Storage.cloud.bCanWriteCloudRecord, asked]).toEqual([5, true, []]);
+    expect([heroLevel(), asked]).toEqual([5, []]);
     expect(logged('使用本地存档：5-0')).toHaveLength(1);
   });
 
@@ -221,10 +236,11 @@ describe('a copy from the cloud', () => {
     Storage.receiveCloudRecord(atLevel(9, { commitTime }), () => continued++);
     expect(continued).toBe(0);
     pressButton();
-    Storage.manualUpload();
+    uploadOver(atLevel(9, { commitTime }));
+    pressButton();
 
-    expect([heroLevel(), continued, asked]).toEqual([5, 1, []]);
-    expect(shown).toEqual([expect.stringContaining('游戏版本'), expect.stringContaining('游戏版本')]);
+    expect([heroLevel(), continued, uploadsIn(asked)]).toEqual([5, 1, []]);
+    expect(shown.filter(text => text.includes('游戏版本'))).toHaveLength(2);
   });
 
   test('of a later version is taken by a game whose own commit is not known', () => {
@@ -232,7 +248,7 @@ describe('a copy from the cloud', () => {
     const isCommitKnown = vi.spyOn(buildSettings, 'isCommitKnown', 'get').mockReturnValue(false);
     Storage.receiveCloudRecord(atLevel(6, { commitTime: '2025年06月23日-16时11分37秒' }), () => {});
     isCommitKnown.mockRestore();
-    expect([heroLevel(), Storage.cloud.bCanWriteCloudRecord]).toEqual([6, true]);
+    expect(heroLevel()).toBe(6);
   });
 
   test('from before a reset stays away, also one that this device never saw; a later one counts', () => {
@@ -267,22 +283,6 @@ describe('a copy from the cloud', () => {
 });
 
 describe('an upload', () => {
-  function logIn() {
-    Storage.receiveCloudRecord('', () => {});
-    MsgHandler.sendMsg('SDK_USER_LOGIN_RESULT', { bSuccessful: true });
-  }
-
-  test("names a copy that wasn't read as its reason, and asks for a login first", () => {
-    const { shown, asked, pressButton } = launchFoundation();
-    Storage.manualUpload();
-    expect(shown).toEqual([expect.stringContaining('获取云存档失败')]);
-
-    Storage.receiveCloudRecord('', () => {});
-    Storage.manualUpload();
-    pressButton();
-    expect(asked).toEqual(['login']);
-  });
-
   test.each([
     { answers: { 40: true }, uploads: 1 },
     { answers: { 1: true, 400: true }, uploads: 1 },
@@ -291,43 +291,86 @@ describe('an upload', () => {
     { answers: { 1: true }, isDeclined: true, uploads: 0 },
   ])('follows the login that it asked for, and no other: %o', ({ answers, isDeclined, uploads }) => {
     const { game, asked, pressButton } = launchFoundation();
-    Storage.receiveCloudRecord('', () => {});
     Storage.manualUpload();
     pressButton();
+    expect(asked).toEqual(['login']);
     // The first login is still under way as he taps again.
     Storage.manualUpload();
     if (!isDeclined) pressButton();
     for (const [seconds, bSuccessful] of Object.entries(answers)) {
       game.clock.skip(Number(seconds) * 1000);
-      MsgHandler.sendMsg('SDK_USER_LOGIN_RESULT', { bSuccessful });
+      logIn(bSuccessful);
+      answerCopy('');
     }
-    expect(asked.filter(call => call.startsWith('upload'))).toHaveLength(uploads);
+    expect(uploadsIn(asked)).toHaveLength(uploads);
   });
 
   test('waits 300 seconds after a sent one and 10 after a failed one', () => {
     const { game, shown, asked } = launchFoundation();
-    logIn();
-    Storage.manualUpload();
+    uploadOver('');
     game.clock.skip(200_000);
     Storage.manualUpload();
-    expect([asked, shown.at(-1)]).toEqual([[`upload ${EMPTY}`], '请01分40秒后再尝试']);
+    expect([uploadsIn(asked), shown.at(-1)]).toEqual([[`upload ${EMPTY}`], '请01分40秒后再尝试']);
 
     MsgHandler.sendMsg('SDK_SET_USER_CLOUD_STORAGE_REAULT', { bSuccess: false, userData: '{"bManual":true}' });
     game.clock.skip(10_001);
-    Storage.manualUpload();
-    expect(asked).toHaveLength(2);
+    uploadOver('');
+    expect(uploadsIn(asked)).toHaveLength(2);
   });
 
-  test('whose call throws counts as failed', () => {
+  test('whose call throws counts as failed, and so does one without a look at the copy', () => {
     const uploadCloudSave = () => {
       throw new Error('no host');
     };
-    const { shown, asked } = launchFoundation({}, { uploadCloudSave });
-    logIn();
+    const { game, shown, asked } = launchFoundation({}, { uploadCloudSave });
+    uploadOver('');
+    expect(asked).toContain('event 99998 3');
+    game.clock.skip(10_001);
     Storage.manualUpload();
+    MsgHandler.sendMsg('SDK_GET_USER_CLOUD_STORAGE_REAULT', { bSuccess: false, storage: '' });
     Storage.manualUpload();
 
-    expect(asked).toEqual(['event 99998 3']);
-    expect(shown.slice(1)).toEqual(['上传云存档失败!', '请00分10秒后再尝试']);
+    const failure = ['上传云存档失败!', '请00分10秒后再尝试'];
+    expect(shown.slice(1)).toEqual([failure[0], ...failure]);
+  });
+
+  test('goes by the answer to its own question, for the account that is logged in, and by none that took a minute', () => {
+    const { game, asked } = launchWith(atLevel(5));
+    const question = () => asked.at(-1)?.replace('copy ', '');
+    const ask = () => {
+      game.clock.skip(301_000);
+      Storage.manualUpload();
+      return question();
+    };
+    logIn();
+    answerCopy('');
+    const first = ask();
+    const second = ask();
+    answerCopy('', first);
+    game.clock.skip(1000);
+    logIn();
+    answerCopy('', second);
+    game.clock.skip(61_000);
+    answerCopy('', question());
+    expect(uploadsIn(asked)).toEqual([]);
+
+    game.clock.skip(11_000);
+    Storage.manualUpload();
+    const last = question();
+    for (const text of [atLevel(4), atLevel(6)]) answerCopy(text, last);
+    expect([uploadsIn(asked).length, heroLevel()]).toEqual([1, 5]);
+  });
+
+  test('over a higher level from before a reset needs a word from the player, who gives it for that copy alone', () => {
+    const { asked, shown, pressButton } = launchWith(recordText({ mgrGameTimer: { lastTime: 5000 } }));
+    WillResetRecordManager.resetAllRecord();
+    uploadOver(atLevel(90));
+    expect([uploadsIn(asked), shown.at(-1)]).toEqual([[], expect.stringContaining('等级更高')]);
+    pressButton();
+    answerCopy(atLevel(91));
+    expect(uploadsIn(asked)).toEqual([]);
+    pressButton();
+    answerCopy(atLevel(91));
+    expect(uploadsIn(asked)).toHaveLength(1);
   });
 });

@@ -45,6 +45,8 @@ export class Storage {
     Storage._readRecord();
     Timer.callLoop(WRITE_PERIOD, Storage.flush, true);
     MsgHandler.registerListeners(Storage, {
+      [BaseMsg.SDK_GET_USER_CLOUD_STORAGE_REAULT]: answer =>
+        Storage.page.confirmLatest() && Storage.cloud.onCloudCopy(answer),
       [BaseMsg.SDK_SET_USER_CLOUD_STORAGE_REAULT]: answer => Storage.cloud.setUserCloudStorageResult(answer),
       [BaseMsg.SDK_USER_LOGIN_RESULT]: answer => Storage.cloud.onMsgSdkUserLoginResult(answer),
       [BaseMsg.SDK_COVER_LOCAL_STORAGE_RESULT]: push => Storage.cloud.onSdkCoverLocalStorage(push),

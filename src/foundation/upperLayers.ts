@@ -26,6 +26,8 @@ export interface UpperLayers {
   findTable(tableName: string): TableShape | undefined;
   isPlatformH5(): boolean;
   supportsCloudSave(): boolean;
+  /** The answer repeats the name of the question. */
+  requestCloudSave(question: string): void;
   uploadCloudSave(recordText: string, userData: { bManual: boolean }): void;
   userLogin(): void;
   reportEvent(eventId: number, detail: string): void;

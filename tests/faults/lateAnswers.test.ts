@@ -131,8 +131,7 @@ test('a cloud save that broke off on its way down survives 存档, and comes at 
   SdkBridgeTavoSDKV7.userLogin();
   await sees(game, '登录成功');
   await game.tap('CC_buttonManualUpload');
-  await game.rest();
-  expect(game.texts('PanelPrompt').join()).toContain('获取云存档失败');
+  await sees(game, '上传云存档失败!');
 
   breaksOff = false;
   await startGame({ host: [await connectService(line, Date.now)] });

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { CopManager } from '@/config/CopManager';
 import { Storage } from '@/foundation/Storage';
 import { basics } from '@/host/basics';
-import { Host } from '@/host/Host';
+import { type Feature, Host } from '@/host/Host';
 import { publishMiddleware, STAND_IN } from '@/platform/bridge/TavoSdkMiddleware';
 import { ChannelManager } from '@/platform/ChannelManager';
 import { accountResults } from '@/platform/results/accountResults';
@@ -12,7 +12,8 @@ import { socialResults } from '@/platform/results/socialResults';
 import { SdkBridgeTavoSDKV7 } from '@/platform/SdkBridgeTavoSDKV7';
 import { mgrGame } from '@/systems/mgrGame';
 import { mgrRole } from '@/systems/mgrRole';
-import { prepareGame } from '../../tools/headless/startGame';
+import { prepareGame, startGame } from '../../tools/headless/startGame';
+import { openPage as openMainPage } from '../screens/mainPages';
 
 const LEVEL_9 = JSON.stringify({
   MAIN: { mgrRole: { level: 9 }, mgrGameStage: { stageRevengeCount: 1 } },
@@ -53,6 +54,38 @@ function openPage({ delay = 0, answers = {} }: { delay?: number; answers?: Recor
   const replace = () => Object.assign(globals, { TavoSdkMiddleware: new Publisher() });
   const inits = () => heard.filter(line => line === 'init').length;
   return { game, ours, heard, inits, tell, fillIn, replace, initTavosdk, request };
+}
+
+const recordAt = (level: number) => JSON.stringify({ MAIN: { mgrRole: { level } }, __version__: 1 });
+
+/**
+ * A guest of that level taps 存档 and logs in to an account with that save, which the host pushes so many milliseconds
+ * later, or never. Answers the level on the phone and the one in the cloud.
+ */
+async function logInToSave(level: number, saved: string, pushDelay?: number): Promise<[number, number]> {
+  let cloud = '';
+  const logIn = () => {
+    cloud = saved;
+    const push = () => game.host?.tell('/c/coverLocalStorage', { data: saved });
+    if (pushDelay) game.world.clock.setTimeout(push, pushDelay);
+    else if (pushDelay === 0) push();
+    return { code: 1 };
+  };
+  const commands: Feature['commands'] = {
+    '/c/userLogin': logIn,
+    '/c/getUserCloudStorage': () => ({ code: 1, data: cloud }),
+    '/c/setUserCloudStorage': ({ data }) => {
+      cloud = `${data}`;
+      return { code: 1 };
+    },
+  };
+  const host = [{ baseInfo: { isSupportUserCloudStorage: true }, commands }];
+  const game = await startGame({ record: { mgrRole: { level } }, host });
+  await openMainPage(game, 'ROLE');
+  await game.tap('CC_buttonManualUpload');
+  await game.tap('PanelPrompt/cc_button2');
+  game.step(1);
+  return [mgrRole.getLevel(), JSON.parse(cloud).MAIN.mgrRole.level];
 }
 
 describe("a publisher's host", () => {
@@ -111,17 +144,38 @@ describe("a publisher's host", () => {
   });
 
   test.each([
-    ['came too late to be asked for', { delay: 4000 }],
-    ['is an object', { answers: { '/c/getUserCloudStorage': { code: 1, data: {} } } }],
-    ['has an object for its code', { answers: { '/c/getUserCloudStorage': { code: { valueOf: 1 }, data: LEVEL_9 } } }],
-  ])('whose cloud copy %s starts the game, and takes no upload', async (_, behaviour) => {
-    const { game, fillIn } = openPage(behaviour);
+    ['comes too late for the loading screen', { delay: 4000 }, 9],
+    ['is an object', { answers: { '/c/getUserCloudStorage': { code: 1, data: {} } } }, 1],
+    [
+      'has an object for its code',
+      { answers: { '/c/getUserCloudStorage': { code: { valueOf: 1 }, data: LEVEL_9 } } },
+      1,
+    ],
+  ])('whose cloud copy %s starts the game, and 存档 uploads nothing over it', async (_, behaviour, level) => {
+    const { game, heard, fillIn, tell } = openPage(behaviour);
     fillIn();
     await game.restart();
     game.step(5);
+    tell('/c/userLoginResult', { code: 1 });
+    game.step();
     Storage.manualUpload();
-    await game.rest();
-    expect(game.texts('PanelPrompt')[0]).toContain('获取云存档失败');
+    game.step(5);
+    expect(mgrRole.getLevel()).toBe(level);
+    expect(heard).not.toContain('/c/setUserCloudStorage');
+  });
+
+  test.each([
+    ['before the answer to the login', 0],
+    ['after it', 100],
+    ['never', undefined],
+  ])('lets nobody who logs in for 存档 lose progress, when it pushes the copy %s', async (_, pushDelay) => {
+    for (const [level, saved] of [
+      [3, recordAt(90)],
+      [90, recordAt(3)],
+      [90, ''],
+    ] as const) {
+      expect(await logInToSave(level, saved, pushDelay)).toEqual([90, 90]);
+    }
   });
 
   test('may send an object for any field and any switch', async () => {

@@ -45,7 +45,7 @@ export interface HostMessages {
   SDK_SET_CLIPBOARD_DATA_RESULT: Outcome & { clipboardData: string };
   SDK_CHECK_DEBUG_WHITE_USER_RESULT: { isWhiteUser: boolean };
   SDK_CHECK_TIME_CHANGE_RESULT: { bChange: boolean; serverTime: number; bDeviceTime: boolean } | undefined;
-  SDK_GET_USER_CLOUD_STORAGE_REAULT: { bSuccess: boolean; storage: string; bService?: boolean };
+  SDK_GET_USER_CLOUD_STORAGE_REAULT: { bSuccess: boolean; storage: string; bService?: boolean; userData?: unknown };
   SDK_SET_USER_CLOUD_STORAGE_REAULT: { bSuccess: boolean; msg?: string; userData?: string };
   SDK_GET_QQ_GROUP_NUM_RESULT: { numQQGroup: number };
   SDK_JOIN_QQ_GROUP_RESULT: undefined;

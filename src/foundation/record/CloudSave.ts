@@ -26,8 +26,13 @@ interface LocalSave {
   readonly record: SaveRecord;
   replaceRecord(record: SaveRecord): void;
   write(): boolean;
-  manualUpload(): void;
 }
+
+/**
+ * What becomes of a copy from the cloud. A taken one is the record now, and a poorer one has no higher level. Against a
+ * forsaken one, which has, a reset speaks. A void one holds no record, and a later version wrote the newer.
+ */
+type Fate = 'taken' | 'poorer' | 'forsaken' | 'void' | 'newer';
 
 const RESET_KEY = 'resetTime';
 /** Later than any copy. */
@@ -36,11 +41,13 @@ const UNKNOWN_TIME = Number.MAX_SAFE_INTEGER;
 const LONGEST_LAG_MS = 60_000;
 /** A host may never answer. Whoever logs in later than this, in seconds, does so for another reason than the upload. */
 const LONGEST_LOGIN = 300;
+/** The device may have slept since the question, and another have saved meanwhile. */
+const LONGEST_QUESTION = 60;
 const CLOUD_FAILURE_EVENT = 99998;
 const UNREADABLE_COPY = '2';
 const UPLOAD_THREW = '3';
 const OLD_BUILD_TEXT = '当前您的【游戏版本】低于【云存档游戏版本】,【云存档功能】无法正常使用，请更新至最新版本！';
-const DOWNLOAD_FAILED_TEXT = '获取云存档失败，暂时无法上传。请检查网络后重新进入游戏！';
+const FORSAKEN_TEXT = '云存档中的角色等级更高。继续上传会将其覆盖，无法恢复！';
 
 /** Uploads the save record when the player asks, and chooses between it and a copy from the cloud. */
 export class CloudSave {
@@ -49,14 +56,14 @@ export class CloudSave {
   /** Seconds from a failed upload to the next. */
   readonly manualUploadFailCd = 10;
   bUserIsLogin = false;
-  /** False until the cloud's copy has been seen: an upload must never overwrite one that this build can't judge. */
-  bCanWriteCloudRecord = false;
-  /** The only case in which a refused upload is the fault of this build's age. */
-  private bCopyIsNewer = false;
   lastUploadState = UPLOAD_STATE.none;
   lastUploadCloudTime = 0;
   /** Since when a login that is to end in an upload has been under way. */
   private loginForUploadTime = -Infinity;
+  /** The same for the question for the cloud's copy, which it also names. */
+  private questionTime = -Infinity;
+  /** The copy that the player lets go, although its level is higher. */
+  private abandonedCopy = '';
 
   constructor(private readonly local: LocalSave) {}
 
@@ -74,37 +81,40 @@ export class CloudSave {
   }
 
   manualUpload(): void {
-    if (!this.bCanWriteCloudRecord) {
-      FrameworkAdapter.TipManager_alertPrompt(
-        '提示',
-        this.bCopyIsNewer ? OLD_BUILD_TEXT : DOWNLOAD_FAILED_TEXT,
-        '确定',
-      );
-      return;
-    }
+    const wait = this.secondsUntilNextUpload();
     if (upperLayers().supportsCloudSave() && !this.bUserIsLogin) {
       const text = '检测到您还没有登录,登录后可使用云存档手动上传';
       this.loginForUploadTime = -Infinity;
       FrameworkAdapter.TipManager_alertPrompt2('提示', text, '暂不登录', '登录', undefined, () => {
-        this.loginForUploadTime = time();
+        // The host may push a copy with the login, after which an upload would have to wait.
+        if (wait < 0) this.loginForUploadTime = time();
         upperLayers().userLogin();
       });
       return;
     }
-    const wait = this.secondsUntilNextUpload();
     if (wait >= 0) {
       FrameworkAdapter.TipManager_showMsgTip(`请${formatTime(wait, '%M分%S秒')}后再尝试`);
       return;
     }
+    this.askForCopy();
+  }
 
-    this.setUploadState(UPLOAD_STATE.success);
-    this.local.write();
-    try {
-      upperLayers().uploadCloudSave(JSON.stringify(this.local.record), { bManual: true });
-    } catch {
-      upperLayers().reportEvent(CLOUD_FAILURE_EVENT, UPLOAD_THREW);
+  /** Hosts answer late and twice, so only what repeats the latest question counts. Some repeat nothing at all. */
+  onCloudCopy({ bSuccess, storage, userData }: Payload<'SDK_GET_USER_CLOUD_STORAGE_REAULT'>): void {
+    const question = this.questionTime;
+    if (question === -Infinity || `${userData ?? question}` !== `${question}`) return;
+
+    this.questionTime = -Infinity;
+    if (!bSuccess || secondsSince(question) > LONGEST_QUESTION) {
       this.failUpload();
+      return;
     }
+    this.setUploadState(UPLOAD_STATE.none);
+    this.choose(storage, fate => {
+      if (fate === 'taken') this.loadRecord(true);
+      else if (fate === 'forsaken' && storage !== this.abandonedCopy) this.askToAbandon(storage);
+      else if (fate !== 'newer') this.upload();
+    });
   }
 
   setUserCloudStorageResult({ bSuccess, userData }: Payload<'SDK_SET_USER_CLOUD_STORAGE_REAULT'>): void {
@@ -115,55 +125,71 @@ export class CloudSave {
   }
 
   onMsgSdkUserLoginResult({ bSuccessful }: Payload<'SDK_USER_LOGIN_RESULT'>): void {
-    const isForUpload = secondsSince(this.loginForUploadTime) <= LONGEST_LOGIN;
+    // Whoever logs in during the question may have another copy.
+    const isForUpload =
+      secondsSince(this.loginForUploadTime) <= LONGEST_LOGIN || secondsSince(this.questionTime) <= LONGEST_QUESTION;
     this.loginForUploadTime = -Infinity;
     this.bUserIsLogin = bSuccessful;
     FrameworkAdapter.TipManager_showMsgTip(bSuccessful ? '登录成功' : '登录失败');
-    if (bSuccessful && isForUpload) this.local.manualUpload();
+    if (bSuccessful && isForUpload) this.askForCopy();
   }
 
   /** The host pushed a copy. Managers that have yet to load will find the record that was kept. */
   onSdkCoverLocalStorage(push: Payload<'SDK_COVER_LOCAL_STORAGE_RESULT'>): void {
-    const before = this.local.record;
     try {
-      this.choose(push.data, accepted => {
-        if (!accepted || !GameManager.bLoaded) return;
-        const isReplaced = this.local.record !== before;
-        // Or the next guide to end would write this device's tutorial over the copy's.
-        if (isReplaced) upperLayers().reloadGuide();
-        this.finishPush();
-        if (isReplaced) upperLayers().renewMainScreen();
+      this.choose(push.data, fate => {
+        if ((fate === 'taken' || fate === 'poorer') && GameManager.bLoaded) this.loadRecord(fate === 'taken');
       });
     } catch (error) {
       log.error('---》》》覆盖本地存档失败 ', error);
     }
   }
 
-  /** Keeps the record with the higher hero level. `next` learns whether the copy was fit to take part. */
-  choose(text: string | undefined, next: (accepted: boolean) => void): void {
+  /** Keeps the record with the higher hero level. */
+  choose(text: string | undefined, next: (fate: Fate) => void): void {
     const copy = parseJson(text ?? '');
-    this.bCopyIsNewer = !checkCloudRecordVersionId(copy);
-    this.bCanWriteCloudRecord = !this.bCopyIsNewer;
-    if (this.bCopyIsNewer) {
-      FrameworkAdapter.TipManager_alertPrompt('提示', OLD_BUILD_TEXT, '继续游戏', () => next(false));
+    if (!checkCloudRecordVersionId(copy)) {
+      FrameworkAdapter.TipManager_alertPrompt('提示', OLD_BUILD_TEXT, '继续游戏', () => next('newer'));
       return;
     }
-
     const record = asSaveRecord(copy);
-    if (!text) {
-      log.info('云存档为空！');
-    } else if (record && this.isForsaken(record)) {
-      log.info('云存档早于存档重置，使用本地存档！');
-      next(false);
+    if (record) {
+      next(this.keepHigherLevel(record));
       return;
-    } else if (record) {
-      log.info('游戏版本验证通过！');
-      this.keepHigherLevel(record);
-    } else {
+    }
+    if (text) {
       upperLayers().reportEvent(CLOUD_FAILURE_EVENT, UNREADABLE_COPY);
       log.error('云存档解析失败！');
+    } else {
+      log.info('云存档为空！');
     }
-    next(record !== undefined);
+    next('void');
+  }
+
+  /** The cloud may hold the account's progress from another device, so each upload begins with a look at it. */
+  private askForCopy(): void {
+    this.setUploadState(UPLOAD_STATE.success);
+    this.questionTime = time();
+    upperLayers().requestCloudSave(`${this.questionTime}`);
+  }
+
+  private askToAbandon(copy: string): void {
+    FrameworkAdapter.TipManager_alertPrompt2('提示', FORSAKEN_TEXT, '暂不上传', '覆盖', undefined, () => {
+      this.abandonedCopy = copy;
+      // By now he may have logged in elsewhere.
+      this.askForCopy();
+    });
+  }
+
+  private upload(): void {
+    this.setUploadState(UPLOAD_STATE.success);
+    this.local.write();
+    try {
+      upperLayers().uploadCloudSave(JSON.stringify(this.local.record), { bManual: true });
+    } catch {
+      upperLayers().reportEvent(CLOUD_FAILURE_EVENT, UPLOAD_THREW);
+      this.failUpload();
+    }
   }
 
   /** Before any reset, less than the time of any copy. */
@@ -176,22 +202,31 @@ export class CloudSave {
     return (timeOf(copy) ?? 0) <= this.resetTime;
   }
 
-  private keepHigherLevel(copy: SaveRecord): void {
+  private keepHigherLevel(copy: SaveRecord): Fate {
     const localLevel = heroLevelOf(this.local.record);
     const cloudLevel = heroLevelOf(copy);
+    log.info('游戏版本验证通过！');
     if (localLevel >= cloudLevel) {
       log.info(`使用本地存档：${localLevel}-${cloudLevel}`);
-      return;
+      return 'poorer';
+    }
+    if (this.isForsaken(copy)) {
+      log.info('云存档早于存档重置，使用本地存档！');
+      return 'forsaken';
     }
     log.log(`使用云存档：${localLevel}-${cloudLevel}`);
     this.local.replaceRecord(copy);
+    return 'taken';
   }
 
-  private finishPush(): void {
+  private loadRecord(isReplaced: boolean): void {
+    // Or the next guide to end would write this device's tutorial over the copy's.
+    if (isReplaced) upperLayers().reloadGuide();
     GameManager.loadAllManagers();
     FrameworkAdapter.TipManager_showMsgTip('存档加载成功！');
     this.setUploadState(UPLOAD_STATE.success);
     MsgHandler.sendMsg(MESSAGE.MSG_UPDATE_SELFDATA);
+    if (isReplaced) upperLayers().renewMainScreen();
   }
 
   private failUpload(): void {

@@ -28,6 +28,7 @@ export function launchFoundation(options: HeadlessOptions = {}, layers: Partial<
       findTable: () => undefined,
       isPlatformH5: () => true,
       supportsCloudSave: () => true,
+      requestCloudSave: question => asked.push(`copy ${question}`),
       uploadCloudSave: text => asked.push(`upload ${text}`),
       userLogin: () => asked.push('login'),
       reportEvent: (eventId, detail) => asked.push(`event ${eventId} ${detail}`),

@@ -9,7 +9,7 @@ export const accountCommands = {
   checkTimeChange: () => send('/c/checkTimeChange', {}),
   thirdExitGame: () => send('/c/exitGame', {}),
 
-  requestGetCloudStorage: () => send('/c/getUserCloudStorage', { userData: '' }),
+  requestGetCloudStorage: (userData = '') => send('/c/getUserCloudStorage', { userData }),
   requestSetCloudStorage: (data: string, immediately = '0', userData?: object) =>
     send('/c/setUserCloudStorage', { userData: JSON.stringify(userData), data, immediately }),
   saveServerRecord: (userData?: string) => send('/c/saveUserData', { userData }),

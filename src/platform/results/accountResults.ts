@@ -55,6 +55,7 @@ export const accountResults = (): ResultTable => ({
     bSuccess: succeeded(data) && typeof (data.data || '') === 'string',
     storage: textOf(data.data),
     bService: Boolean(data.bService),
+    userData: data.userData,
   })),
   '/c/setUserCloudStorageResult': relay(BaseMsg.SDK_SET_USER_CLOUD_STORAGE_REAULT, data => ({
     bSuccess: succeeded(data),
