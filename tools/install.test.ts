@@ -13,7 +13,7 @@ import { takePlace } from './takePlace.mjs';
 const BINARY = `@rolldown/binding-${process.platform}-${process.arch}`;
 const INSTALL = 'node tools/install.mjs';
 
-/** A folder with a single package to install, which comes when the test answers its request. */
+/** A folder with a single package to install, which comes when the test answers its request. Its npm has more to say. */
 async function smallProject() {
   const folder = mkdtempSync(join(tmpdir(), 'vesqora-install-'));
   const registry = createServer().listen(0, '127.0.0.1');
@@ -35,7 +35,12 @@ async function smallProject() {
   const tarball = execFileSync('tar', ['-cz', 'package'], { cwd: folder });
   cpSync(join(ROOT, 'tools'), join(folder, 'tools'), { recursive: true });
 
-  const env = { ...process.env, npm_config_cache: join(folder, 'cache'), npm_config_registry: address };
+  const { PATH } = process.env;
+  const talkative = `#!/bin/sh\npwd\nPATH='${PATH}' npm "$@"\necho Done`;
+  writeFileSync(join(folder, 'npm'), talkative, { mode: 0o755 });
+
+  const settings = { npm_config_cache: join(folder, 'cache'), npm_config_registry: address };
+  const env = { ...process.env, ...settings, PATH: `${folder}:${PATH}` };
   return { registry, tarball, start: (command: string) => spawn('sh', ['-c', command], { cwd: folder, env }) };
 }
 

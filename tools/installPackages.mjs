@@ -1,5 +1,5 @@
 import { execSync } from 'node:child_process';
-import { statSync } from 'node:fs';
+import { existsSync, statSync } from 'node:fs';
 import { setTimeout } from 'node:timers/promises';
 import { pathToFileURL } from 'node:url';
 import { takePlace } from './takePlace.mjs';
@@ -20,7 +20,9 @@ export async function installPackages(isInstalled) {
 
   console.log('Installing the packages…');
   const command = 'npm exec --loglevel=error --call "node --print process.env.npm_execpath"';
-  const npm = execSync(command, { encoding: 'utf8' }).trim();
+  // Some install an `npm` that prints lines of its own around this.
+  const lines = execSync(command, { encoding: 'utf8' }).split('\n');
+  const npm = lines.find(line => existsSync(line) && statSync(line).isFile());
   process.argv = [process.execPath, npm, 'ci', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error'];
   // npm would first undo what it has done, and complain of an end that isn't its own.
   const end = () => {
