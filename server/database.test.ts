@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { mkdtempSync } from 'node:fs';
+import { existsSync, mkdtempSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -9,7 +9,7 @@ import { createClient } from '@libsql/client';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { deleteDatabases } from '../tools/headless/deleteDatabases';
 import { LibsqlServer } from '../tools/headless/LibsqlServer';
-import { type Database, openDatabase } from './database';
+import { addressOf, type Database, openDatabase } from './database';
 import { Turns } from './limits/Turns';
 
 const FIRST_TABLES = `
@@ -29,6 +29,14 @@ test.each([
     await database.execute('INSERT INTO usedGiftCodes (uid, code, requestId) VALUES (?, ?, ?)', [index, 'a', 'b']);
     database.close();
   }
+  deleteDatabases(folder);
+});
+
+test('a file lies where its path says, also with a % in that', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'vesqora-my%20game-'));
+  const path = join(folder, 'data', 'vesqora.db');
+  (await openDatabase(addressOf(path))).close();
+  expect(existsSync(path)).toBe(true);
   deleteDatabases(folder);
 });
 

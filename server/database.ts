@@ -1,5 +1,6 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
+import { unescape as decoded } from 'node:querystring';
 import { type Client, createClient, type InArgs, LibsqlError, type ResultSet, type Value } from '@libsql/client';
 import { BUSY, DatabaseServer, READING } from './DatabaseServer';
 import { Refusal, refuseUnless } from './Refusal';
@@ -94,6 +95,9 @@ export async function createTables(client: Tables, now: number): Promise<void> {
 
 export const isFile = (url: string) => /^(file:|:memory:)/.test(url);
 
+/** libSQL decodes it: a folder may be named `my%20game`. */
+export const addressOf = (path: string) => `file:${encodeURIComponent(path)}`;
+
 /** Opens an SQLite file (`file:…`) or a database server, and creates what is missing. `check` may refuse a server. */
 export async function openDatabase(
   url: string,
@@ -106,7 +110,8 @@ export async function openDatabase(
       await check(client);
     });
   }
-  if (url.startsWith('file:')) mkdirSync(dirname(url.slice('file:'.length)), { recursive: true });
+  const path = decoded(url.replace('file:', ''));
+  mkdirSync(dirname(path), { recursive: true });
   const client = createClient({ url, timeout: LOCK_WAIT_MS });
   await client.execute(`PRAGMA busy_timeout = ${OPENING_MS}`);
   await client.execute('PRAGMA journal_mode = WAL');

@@ -9,14 +9,14 @@ import { TABLES } from '../content/tables/database';
 import { deleteDatabases } from '../tools/headless/deleteDatabases';
 import { dropTables, LibsqlServer } from '../tools/headless/LibsqlServer';
 import { lineTo } from '../tools/headless/localService';
-import { createTables, type Database, openDatabase } from './database';
+import { addressOf, createTables, type Database, openDatabase } from './database';
 import { expectMove, movePlayers } from './movePlayers';
 import { createService } from './service';
 
 const SETTINGS = { switches: {}, giftCodes: { WELCOME: { 2: 500 } }, debugWhiteList: [], proxies: [] };
 const SAVE = '{"MAIN":{"note":"kept"},"__version__":1}';
 
-const folder = mkdtempSync(join(tmpdir(), 'vesqora-move-'));
+const folder = mkdtempSync(join(tmpdir(), 'vesqora-100%-'));
 const pathOf = (name: string) => join(folder, name);
 afterAll(() => deleteDatabases(folder));
 
@@ -54,7 +54,7 @@ describe.skipIf(!server)('the players of a file', () => {
   afterEach(() => server?.stop());
 
   test('have all that was theirs on a database server', async () => {
-    const old = `file:${pathOf('old.db')}`;
+    const old = addressOf(pathOf('old.db'));
     let service = await serviceOn(old);
     const post = lineTo(new Hono().all('*', ({ req }) => service.request(req.raw)));
     const { uid } = await post('/session', {});
@@ -89,7 +89,7 @@ describe.skipIf(!server)('the players of a file', () => {
   });
 
   test('come whole and once, at whichever request the line breaks', async () => {
-    const file = createClient({ url: `file:${pathOf('many.db')}` });
+    const file = createClient({ url: addressOf(pathOf('many.db')) });
     await createTables(file, 0);
     await file.executeMultiple(`
       INSERT INTO players SELECT value, 'token ' || value, iif(value % 2, zeroblob(9000), '{"a":"云"}'), 1 << (value % 63)
@@ -127,7 +127,7 @@ describe.skipIf(!server)('the players of a file', () => {
   });
 
   test('are awaited by every service, also by one that the empty server had already', async () => {
-    const file = createClient({ url: `file:${pathOf('awaited.db')}` });
+    const file = createClient({ url: addressOf(pathOf('awaited.db')) });
     // As the first version made it.
     await file.executeMultiple(`
       CREATE TABLE players (uid TEXT PRIMARY KEY, tokenHash TEXT NOT NULL UNIQUE, cloudSave TEXT);
@@ -163,7 +163,7 @@ describe.skipIf(!server)('the players of a file', () => {
 
   test("do not replace anybody's players or tables, nor leave a file in use, and an empty server waits for them", async () => {
     const path = pathOf('used.db');
-    const file = createClient({ url: `file:${path}` });
+    const file = createClient({ url: addressOf(path) });
     await file.execute('PRAGMA journal_mode = WAL');
     await createTables(file, 0);
     const client = createClient({ url });

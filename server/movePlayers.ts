@@ -1,7 +1,7 @@
 import { statSync } from 'node:fs';
 import { type Client, createClient, type InStatement, LibsqlError, type Value } from '@libsql/client';
 import { wellFormed } from './DatabaseServer';
-import { createTables, isFile, textOf } from './database';
+import { addressOf, createTables, isFile, textOf } from './database';
 
 /** How long the file's other users get to close it. */
 const LOCK_WAIT_MS = 2000;
@@ -28,7 +28,7 @@ async function countRows(client: Pick<Client, 'execute'>, table: string): Promis
 /** On an empty server a player of the file would be a new one, and the server then couldn't take the file's any more. */
 export async function expectMove(server: Client, path: string): Promise<void> {
   if (!statSync(path, { throwIfNoEntry: false })?.size || (await countRows(server, 'players')) > 0) return;
-  const file = createClient({ url: `file:${path}` });
+  const file = createClient({ url: addressOf(path) });
   const size = await countRows(file, 'players');
   file.close();
   if (size === 0) return;
@@ -64,7 +64,7 @@ function ask(request: Request): Promise<Response> {
 /** Brings the file up to date, and keeps everybody else away from it: what a service stored meanwhile would be lost. */
 async function openAlone(path: string): Promise<Client> {
   if (!statSync(path, { throwIfNoEntry: false })?.size) throw new Error(`There is no ${path}.`);
-  const file = createClient({ url: `file:${path}`, timeout: LOCK_WAIT_MS, intMode: 'bigint' });
+  const file = createClient({ url: addressOf(path), timeout: LOCK_WAIT_MS, intMode: 'bigint' });
   try {
     await file.execute('PRAGMA locking_mode = EXCLUSIVE');
     await file.execute('BEGIN EXCLUSIVE');

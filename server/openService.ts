@@ -1,7 +1,7 @@
 import { fileURLToPath } from 'node:url';
 import type { Hono } from 'hono';
 import type { Tables } from '@/contract/tables';
-import { openDatabase } from './database';
+import { addressOf, openDatabase } from './database';
 import { expectMove } from './movePlayers';
 import { Refusal } from './Refusal';
 import { createService } from './service';
@@ -21,7 +21,7 @@ export const DATA_FILE = beside('../data/vesqora.db');
  * usual places.
  */
 export async function openService(tables: Tables): Promise<{ service: Hono; proxies: string[] }> {
-  const database = await openDatabase(process.env.DATABASE_URL ?? `file:${DATA_FILE}`, Date.now(), server =>
+  const database = await openDatabase(process.env.DATABASE_URL ?? addressOf(DATA_FILE), Date.now(), server =>
     expectMove(server, DATA_FILE),
   );
   const settings = readSettings(process.env.SETTINGS_FILE ?? beside('settings.json'));
