@@ -98,6 +98,12 @@ export const isFile = (url: string) => /^(file:|:memory:)/.test(url);
 /** libSQL decodes it: a folder may be named `my%20game`. */
 export const addressOf = (path: string) => `file:${encodeURIComponent(path)}`;
 
+/** The name of a table with players who are moving: on the server until all are there, and then in their file for good. */
+export async function findMoving(client: Pick<Client, 'execute'>): Promise<string | undefined> {
+  const { rows } = await client.execute("SELECT name FROM sqlite_schema WHERE name LIKE 'players of %'");
+  return rows[0] && `${rows[0].name}`;
+}
+
 /** Opens an SQLite file (`file:…`) or a database server, and creates what is missing. `check` may refuse a server. */
 export async function openDatabase(
   url: string,
@@ -114,6 +120,8 @@ export async function openDatabase(
   mkdirSync(dirname(path), { recursive: true });
   const client = createClient({ url, timeout: LOCK_WAIT_MS });
   await client.execute(`PRAGMA busy_timeout = ${OPENING_MS}`);
+  if (await findMoving(client))
+    throw new Error(`The players of ${path} have moved to a database server. DATABASE_URL must name it.`);
   await client.execute('PRAGMA journal_mode = WAL');
   await createTables(client, now);
   await client.execute(`PRAGMA busy_timeout = ${LOCK_WAIT_MS}`);

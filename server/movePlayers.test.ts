@@ -1,4 +1,4 @@
-import { mkdtempSync, utimesSync } from 'node:fs';
+import { cpSync, mkdtempSync, utimesSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type Client, createClient } from '@libsql/client';
@@ -28,6 +28,11 @@ async function copyOf(client: Client, name: string, changedAt = 1e9): Promise<st
   await client.execute(`VACUUM INTO '${pathOf(name)}'`);
   utimesSync(pathOf(name), changedAt, changedAt);
   return pathOf(name);
+}
+
+function copyAgain(path: string): string {
+  cpSync(path, `${path}+`, { preserveTimestamps: true });
+  return `${path}+`;
 }
 
 /** Every row with the types of its values. */
@@ -82,10 +87,14 @@ describe.skipIf(!server)('the players of a file', () => {
     await createTables(tried, 0);
     await tried.execute("INSERT INTO entries VALUES ('1/20270115', 'deleted', 0, 0, 0, '', '{}')");
     await tried.execute('DROP TABLE entries');
-    expect(await movePlayers(await copyOf(createClient({ url: old }), 'moved.db'), url)).toBe(1);
+    const path = await copyOf(createClient({ url: old }), 'moved.db');
+    expect(await movePlayers(path, url)).toBe(1);
     expect((await tried.execute('SELECT size FROM bands')).rows).toMatchObject([{ size: 1 }]);
     service = await serviceOn(url);
     expect(await askAll()).toEqual(before);
+
+    await tried.execute('DELETE FROM players');
+    await expect(expectMove(tried, copyAgain(path))).rejects.toThrow('It has no players, though');
   });
 
   test('come whole and once, at whichever request the line breaks', async () => {
@@ -100,29 +109,35 @@ describe.skipIf(!server)('the players of a file', () => {
     const whole = await contentsOf(file);
     const { fetch } = globalThis;
     const line = vi.spyOn(globalThis, 'fetch');
-    let tries = 0;
-    const tryWith = async (lostRequest: number) => {
-      let asked = 0;
+    let asked = 0;
+    const tryWith = async (path: string, lostRequest?: number, hasArrived?: boolean) => {
+      asked = 0;
       line.mockImplementation(async (...request) => {
         asked += 1;
         const isLost = asked === lostRequest;
-        if (isLost && lostRequest % 2 === 0) throw new Error('on its way there');
+        if (isLost && !hasArrived) throw new Error('on its way there');
         const answer = await fetch(...request);
         if (isLost) throw new Error('on its way back');
         return answer;
       });
-      const answer = await movePlayers(await copyOf(file, `try${tries++}.db`), url).catch(String);
+      const answer = await movePlayers(path, url).catch(String);
       line.mockImplementation(fetch);
       return answer;
     };
+    expect(await tryWith(await copyOf(file, 'unbroken.db'))).toBe(249);
 
-    // Before, the server waits 5 s for the rest of a transaction.
-    for (let lostRequest = 13; (await tryWith(lostRequest)) !== 249; lostRequest += 3) {
-      expect([249, 'Error: The server has players already: 249.']).toContain(await tryWith(0));
-      expect(await contentsOf(createClient({ url }))).toEqual(whole);
-      await dropTables(url);
+    // Before the 13th, the server waits 5 s for the rest of a transaction.
+    for (let lostRequest = asked; lostRequest >= 13; lostRequest -= 6) {
+      for (const hasArrived of [false, true]) {
+        await dropTables(url);
+        const path = await copyOf(file, `${lostRequest}${hasArrived}.db`);
+        expect(await tryWith(path, lostRequest, hasArrived)).toContain('Run this again');
+        const again = copyAgain(path);
+        expect([249, `Error: The players of ${again} have moved already.`]).toContain(await tryWith(again));
+        expect(await contentsOf(createClient({ url }))).toEqual(whole);
+        await expect(openDatabase(addressOf(copyAgain(again)))).rejects.toThrow('have moved to a database server');
+      }
     }
-    expect(tries).toBeGreaterThan(8);
     line.mockRestore();
   });
 
@@ -159,6 +174,8 @@ describe.skipIf(!server)('the players of a file', () => {
       await expect
         .poll(() => count(database), { timeout: 5000 })
         .toMatchObject({ rows: [{ cloudSave: 'late', size: 150 }] });
+    // Or they would join the next test's server.
+    for (const database of [early, late]) database.close();
   });
 
   test("do not replace anybody's players or tables, nor leave a file in use, and an empty server waits for them", async () => {

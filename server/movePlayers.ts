@@ -1,7 +1,7 @@
 import { statSync } from 'node:fs';
 import { type Client, createClient, type InStatement, LibsqlError, type Value } from '@libsql/client';
 import { wellFormed } from './DatabaseServer';
-import { addressOf, createTables, isFile, textOf } from './database';
+import { addressOf, createTables, findMoving, isFile, textOf } from './database';
 
 /** How long the file's other users get to close it. */
 const LOCK_WAIT_MS = 2000;
@@ -13,9 +13,10 @@ const MOST_ROWS = 100;
 
 /** All that a service creates, but for `bands`: triggers fill that as the entries come. */
 const TABLES = ['players', 'usedGiftCodes', 'entries'];
-const UNFINISHED = 'players of ';
 /** No table has this name. A service that asks for the players is told so, and waits as for a server that is away. */
 const REST = 'the rest of the players, which `npm run move` brings';
+/** Nor this one, which earlier versions of the service then miss in the file. */
+const MOVED = 'players, who have moved to a database server';
 
 /** A text as the service itself would store it: it must find again what came with a repeated request. */
 const toStore = (value: Value, type: Value) => (type === 'text' ? wellFormed(textOf(value)) : value);
@@ -25,13 +26,22 @@ async function countRows(client: Pick<Client, 'execute'>, table: string): Promis
   return Number(rows[0].size);
 }
 
+/** While the players have another name, no service can add any. */
+const hide = (players: string, missing: string) => [
+  `ALTER TABLE players RENAME TO "${players}"`,
+  `CREATE VIEW players AS SELECT * FROM "${missing}"`,
+];
+const show = (players: string) => ['DROP VIEW players', `ALTER TABLE "${players}" RENAME TO players`];
+
 /** On an empty server a player of the file would be a new one, and the server then couldn't take the file's any more. */
 export async function expectMove(server: Client, path: string): Promise<void> {
   if (!statSync(path, { throwIfNoEntry: false })?.size || (await countRows(server, 'players')) > 0) return;
   const file = createClient({ url: addressOf(path) });
-  const size = await countRows(file, 'players');
+  const moved = await findMoving(file);
+  const size = await countRows(file, moved ?? 'players');
   file.close();
   if (size === 0) return;
+  if (moved) throw new Error(`It has no players, though those of ${path} have moved.`);
   throw new Error(`It has no players yet, and ${path} has ${size}. Stop this, run \`npm run move\`, and start again.`);
 }
 
@@ -41,17 +51,29 @@ export async function movePlayers(path: string, url: string): Promise<number> {
   const file = await openAlone(path);
   const server = createClient({ url: url.replace(/^ws/, 'http'), fetch: ask });
   try {
-    // Whoever has changed the file since an earlier try has changed this too.
-    const { mtimeMs, size } = statSync(path);
-    const players = `${UNFINISHED}${mtimeMs}-${size}`;
-    await prepare(server, players);
-    for (const table of TABLES) await copy(file, server, table, players);
-    await server.batch(['DROP VIEW players', `ALTER TABLE "${players}" RENAME TO players`], 'write');
-    return await countRows(file, 'players');
+    // An earlier try may have lacked only the last step.
+    const moved = await findMoving(file);
+    if (moved && moved !== (await findMoving(server))) throw new Error(`The players of ${path} have moved already.`);
+    const players = moved ?? (await bring(path, file, server));
+    await server.batch(show(players), 'write');
+    return await countRows(file, players);
   } finally {
     server.close();
     file.close();
   }
+}
+
+/** Copies all to the server, hidden, and hides them in the file too: whoever joined that from now on would be lost. */
+async function bring(path: string, file: Client, server: Client): Promise<string> {
+  await createTables(file, Date.now());
+  await file.execute('PRAGMA wal_checkpoint(TRUNCATE)');
+  // Whoever has changed the file since an earlier try has changed this too.
+  const { mtimeMs, size } = statSync(path);
+  const players = `players of ${mtimeMs}-${size}`;
+  await prepare(server, players);
+  for (const table of TABLES) await copy(file, server, table, players);
+  await file.batch(hide(players, MOVED), 'write');
+  return players;
 }
 
 function ask(request: Request): Promise<Response> {
@@ -61,15 +83,13 @@ function ask(request: Request): Promise<Response> {
   });
 }
 
-/** Brings the file up to date, and keeps everybody else away from it: what a service stored meanwhile would be lost. */
+/** Keeps everybody else away from the file: what a service stored meanwhile would be lost. */
 async function openAlone(path: string): Promise<Client> {
   if (!statSync(path, { throwIfNoEntry: false })?.size) throw new Error(`There is no ${path}.`);
   const file = createClient({ url: addressOf(path), timeout: LOCK_WAIT_MS, intMode: 'bigint' });
   try {
     await file.execute('PRAGMA locking_mode = EXCLUSIVE');
     await file.execute('BEGIN EXCLUSIVE');
-    await createTables(file, Date.now());
-    await file.execute('PRAGMA wal_checkpoint(TRUNCATE)');
     return file;
   } catch (error) {
     if (!(error instanceof LibsqlError) || error.code !== 'SQLITE_BUSY') throw error;
@@ -77,17 +97,13 @@ async function openAlone(path: string): Promise<Client> {
   }
 }
 
-/** Until all are there, the players lie in a table of another name, and no service can add any. */
+/** Makes room for the players, or finds those that an earlier try has brought. */
 async function prepare(server: Client, players: string): Promise<void> {
   const transaction = await server.transaction('write');
   try {
-    const { rows } = await transaction.execute(`SELECT name FROM sqlite_schema WHERE name LIKE '${UNFINISHED}%'`);
-    const unfinished = rows[0]?.name;
+    const unfinished = await findMoving(transaction);
     if (unfinished === players) return;
-    if (unfinished) {
-      const left = [unfinished, ...TABLES].map(name => `DROP TABLE IF EXISTS "${name}"`);
-      await transaction.batch(['DROP VIEW players', ...left]);
-    }
+    if (unfinished) await transaction.batch([`DELETE FROM "${unfinished}"`, ...show(unfinished)]);
     // Fails where a table of the same name is somebody else's.
     await createTables(transaction, Date.now());
     const count = await countRows(transaction, 'players');
@@ -95,10 +111,7 @@ async function prepare(server: Client, players: string): Promise<void> {
     // What is left of players whom an operator deleted goes. He may have dropped some tables, and so their triggers.
     await transaction.batch(TABLES.map(name => `DROP TABLE ${name}`));
     await createTables(transaction, Date.now());
-    await transaction.batch([
-      `ALTER TABLE players RENAME TO "${players}"`,
-      `CREATE VIEW players AS SELECT * FROM "${REST}"`,
-    ]);
+    await transaction.batch(hide(players, REST));
     await transaction.commit();
   } finally {
     transaction.close();
