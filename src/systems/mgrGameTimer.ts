@@ -18,11 +18,13 @@ const LONGEST_OFFSET_MS = 50 * 365 * DAY_MS;
 const SUSPICIOUS_LEAP_MS = 5000;
 /** How long a host may take to tell the time. */
 const PATIENCE_SECONDS = 10;
+/** A host that seems to tell an earlier time counts in seconds, or sends a date as a text. */
+const EARLIEST_MS = Date.UTC(2020, 0);
 /** No date lies beyond it. */
 const END_OF_TIME_MS = 8.64e15;
 
 const newRecord = () => ({ gameUsedTime: FIRST_MORNING_MS, offsetTime: 0, lastTime: 0, bDeviceTime: false });
-const isMoment = (time: number) => time > 0 && time < END_OF_TIME_MS;
+const isMoment = (time: number) => time > EARLIEST_MS && time < END_OF_TIME_MS;
 
 /** The corrected clock behind every daily rule and cooldown, and the in-game calendar. */
 export class mgrGameTimer extends WillResetRecordManager {

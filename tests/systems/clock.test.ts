@@ -122,7 +122,7 @@ test('a phone that slept catches up with the answer, and asks until it has one',
   const before = questions();
   game.leapADay();
   game.world.advance(15);
-  for (const junk of [null, 0, '', {}, 1e300]) game.answer(junk);
+  for (const junk of [null, 0, '', {}, 1e300, game.tomorrow / 1000, '2027-01-15 12:00:00']) game.answer(junk);
   expect([game.daysGone(), questions() - before]).toEqual([0, 2]);
 
   game.answer(game.tomorrow);
@@ -141,6 +141,7 @@ test('an answer from before the sleep is not the last word', () => {
 test.each<[string, Feature]>([
   ['has only the device to ask', {}],
   ['never tells the time', silent],
+  ['tells it in seconds', { commands: { '/c/checkTimeChange': () => ({ code: 1, serverTime: 1.8e9 }) } }],
 ])('a phone that slept catches up where the host %s', (_, host) => {
   const { world } = startManagers({ host });
   world.advance(11);
