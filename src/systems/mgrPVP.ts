@@ -84,7 +84,10 @@ export class mgrPVP extends WillResetRecordManager {
     return true;
   }
 
-  /** Takes the illegal entries out of a ranking's list and sets their scores to 0. `done` hears how many they were. */
+  /**
+   * Takes the illegal entries out of a ranking's list and sets their scores to 0. Those that can't be read are only
+   * taken out, since that may be the host's doing. `done` hears how many they were.
+   */
   static handleIllegalRankInfo(rankId: string, done: (count: number) => void): void {
     const list = mgrRank.getRankInfos(rankId);
     const illegal = list.toReversed().filter(item => !this.checkRankingInfoLegality(item));
@@ -92,9 +95,9 @@ export class mgrPVP extends WillResetRecordManager {
 
     const onAnswer = afterCalls(illegal.length, () => done(illegal.length));
     for (const item of illegal) {
-      const { uid, base64Name, batchUserData } = item;
+      const { uid, base64Name, batchUserData, damagedField } = item;
       list.splice(list.indexOf(item), 1);
-      if (uid) mgrRank.commitEntry(rankId, { uid, base64Name, score: '0', batchUserData }, onAnswer);
+      if (uid && !damagedField) mgrRank.commitEntry(rankId, { uid, base64Name, score: '0', batchUserData }, onAnswer);
       else onAnswer();
     }
   }

@@ -95,7 +95,7 @@ describe('the ladder', () => {
 
   test('loses its illegal entries even when the host refuses or ignores their penalty', () => {
     const answers = [{ code: 0 }, undefined];
-    const entries = [player(1, 9, { level: 3001 }), player(2, 8), player(3, 7, { clothingIds: 5 })];
+    const entries = [player(1, 9, { level: 3001 }), player(2, 8), player(3, 7, { wingId: 'gone' })];
     const game = openArena({ ...listing(entries), '/c/reportUserInfoInRank': () => answers.pop() });
     const onSwept = vi.fn();
     mgrPVP.handleIllegalRankInfo(PVP_RANK_ID, onSwept);
@@ -108,20 +108,24 @@ describe('the ladder', () => {
     });
   });
 
-  test('loses an unreadable entry alone, whatever is wrong with it', () => {
+  test('loses an unreadable entry alone, whatever is wrong with it, and nobody is punished for it', () => {
     const deep = JSON.parse(`${'['.repeat(3000)}${']'.repeat(3000)}`);
     const userInfoList = [
       player(1, 9, { roleData: { x: deep } }),
       player(2, 8, { wearedRelics: deep }),
       deep,
       null,
-      { ...player(5, deep), base64Name: {}, batchUserData: 'text' },
+      { ...player(5, deep), base64Name: {}, batchUserData: JSON.stringify({ level: 5, power: 1 }) },
       player(6, 4),
+      { ...player(7, 3), batchUserData: null },
+      player(8, 2, { level: '5' }),
+      player(9, 1, { clothingIds: 5 }),
     ];
     const game = openArena({ '/c/getUserInfoListByRankId': accepting({ userInfoList }) });
     mgrPVP.handleIllegalRankInfo(PVP_RANK_ID, () => {});
     game.world.advance(1);
     expect(mgrRank.getRankInfos(PVP_RANK_ID).map(item => item.uid)).toEqual(['player1', 'player6']);
+    expect(game.sent('/c/reportUserInfoInRank')).toEqual([]);
   });
 
   test('has the same guards whatever snapshots a host keeps for them', () => {
@@ -239,6 +243,19 @@ test('a won duel counts for a player of whose entry the game never heard', () =>
   game.world.advance(1);
   expect(game.sent('/c/modifyScoreByArray').map(({ info }) => info)).toMatchObject([{ uids: ['me'], scores: ['25'] }]);
 });
+
+test.each([null, 0, '0', ''])(
+  'a blank entry with %j for rank and score is none, and a duel brings the first',
+  blank => {
+    const game = openArena({
+      '/c/getUserInfoByIdInRank': ({ uid }) => ({ code: 1, userInfo: { ...player(0, blank), rank: blank, uid } }),
+      '/c/reportUserInfoInRank': accepting(),
+    });
+    mgrPVP.endGamePVP(true, mgrPVP.randomOneRankItemByRankId(7));
+    game.world.advance(1);
+    expect(game.sent('/c/reportUserInfoInRank')).toMatchObject([{ userInfo: { uid: 'me', score: '1025' } }]);
+  },
+);
 
 test("the last period's reward waits for the period's id and is paid once", () => {
   let info: Fields | undefined;

@@ -77,7 +77,7 @@ describe('the hero', () => {
     growToMaximum();
     expect(mgrRole.tryLevelUp(['HP'], true)).toBe(false);
     const [own, ownPower] = [mgrRole.getBatchData(), power()];
-    const sent = JSON.stringify({ uid: 'a', batchUserData: mgrPVP.getRankingInfo() });
+    const sent = JSON.stringify({ uid: 'a', rank: 1, batchUserData: mgrPVP.getRankingInfo() });
     expect(game.errors().filter(text => /_db|config/.test(text))).toEqual([]);
 
     startManagers();

@@ -27,8 +27,10 @@ const entrySchema = v.object({
 
 /** An entry as the host sent it, made safe to use; nothing when it doesn't even say whose it is. */
 export function readRankEntry(sent: unknown): RankUserItem | undefined {
-  const entry = v.safeParse(entrySchema, sent);
-  return entry.success ? { ...entry.output, ...readSnapshot(entry.output.uid, entry.output.batchUserData) } : undefined;
+  const { success, output } = v.safeParse(entrySchema, sent);
+  // Some hosts send a blank entry for a player who has none.
+  if (!success || !(Number(output.rank) > 0 || Number(output.score) > 0)) return undefined;
+  return { ...output, ...readSnapshot(output.uid, output.batchUserData) };
 }
 
 /** The entries of a list answer by their ranks. Hosts send them as a map by rank, or as a list. */
