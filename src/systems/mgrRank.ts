@@ -14,6 +14,7 @@ import type { BatchUserData, RankUserItem } from '@/systems/data/RankUserItem';
 import { REASON } from '@/systems/data/REASON';
 import { dropDamaged } from '@/systems/data/schemas';
 import { grant } from '@/systems/rules/costs';
+import { nextMidnight } from '@/systems/rules/days';
 import { wholeNumber } from '@/systems/rules/numbers';
 import { mgrTip } from '@/ui/tips/mgrTip';
 import { mgrGame } from './mgrGame';
@@ -59,11 +60,14 @@ export class mgrRank extends WillResetRecordManager {
   private static saved = newRecord();
   private static currentPeriods: ByRanking<Period> = {};
   private static lastPeriods: ByRanking<Period> = {};
+  /** When the periods that were fetched together are out of date, on the corrected clock. */
+  private static turnTimes: ByRanking<number> = {};
 
   static override init(): void {
     super.init();
     this.currentPeriods = {};
     this.lastPeriods = {};
+    this.turnTimes = {};
   }
 
   static override onLoad(): void {
@@ -104,9 +108,20 @@ export class mgrRank extends WillResetRecordManager {
     return endTime === undefined ? undefined : Math.max(0, endTime - mgrGameTimer.getRealWorldTime());
   }
 
+  /** Whether a new period may have begun since both were fetched. */
+  static isOutdated(rankId: string): boolean {
+    return mgrGameTimer.getRealWorldTime() >= (this.turnTimes[rankId] ?? Infinity);
+  }
+
   /** Fetches both periods of a ranking. `done` comes whether or not the host had answers. */
   static requestCompletedRankInfos(rankId: string, done?: Done): void {
-    const onPeriod = afterCalls(2, done);
+    const midnight = nextMidnight(mgrGameTimer.getRealWorldTime());
+    const onPeriod = afterCalls(2, () => {
+      this.turnTimes[rankId] = Math.min(midnight, this.period(rankId).endTime ?? midnight);
+      // Answers from both sides of midnight may be of different days.
+      if (mgrGameTimer.getRealWorldTime() >= midnight) this.period(rankId, true).own = undefined;
+      done?.();
+    });
     this.requestCurrentRank(rankId, false, onPeriod);
     this.requestCurrentRank(rankId, true, onPeriod);
   }
@@ -119,14 +134,9 @@ export class mgrRank extends WillResetRecordManager {
 
   /** Fetches the player's entry and the period that it belongs to, but no list. */
   static requestStanding(rankId: string, bLast: boolean, done: Done): void {
-    const period = this.period(rankId, bLast);
-    const before = { ...period };
-    const onAnswer = afterCalls(2, () => {
-      // The own entry of a period that has gone by would earn its reward a second time.
-      const hasTurned = before.id !== undefined && period.id !== before.id;
-      if (hasTurned && period.own === before.own) period.own = undefined;
-      done();
-    });
+    // The two belong together: an entry that meets the id of another period would be paid a second time.
+    Object.assign(this.period(rankId, bLast), { own: undefined, id: undefined });
+    const onAnswer = afterCalls(2, done);
     this.refreshOwnEntry(rankId, bLast, onAnswer);
     this.refreshPeriodInfo(rankId, bLast, onAnswer);
   }

@@ -32,8 +32,9 @@ const listing = (entries: ReturnType<typeof player>[]) => ({
 });
 
 /** The game after the arena's lists were asked for. The host refuses every command that is not given. */
-function openArena(commands: Feature['commands']) {
+function openArena(commands: Feature['commands'], now?: Date) {
   const game = startManagers({
+    now,
     host: { commands: { '/c/getChannelUserId': accepting({ userId: 'me' }), ...commands } },
   });
   const onLoaded = vi.fn();
@@ -257,10 +258,11 @@ test.each([null, 0, '0', ''])(
   },
 );
 
-test("the last period's reward waits for the period's id and is paid once", () => {
-  let info: Fields | undefined;
+test("the last period's reward waits for that period's id, and is paid once", () => {
+  let userInfo: object | undefined;
+  let info: Fields | undefined = { periods: 6 };
   const game = openArena({
-    '/c/getUserInfoByIdInRank': accepting({ userInfo: player(2, 900) }),
+    '/c/getUserInfoByIdInRank': () => ({ code: userInfo ? 1 : 0, userInfo }),
     '/c/getRankInfo': () => info && { code: 1, info },
   });
   const claim = () => {
@@ -269,8 +271,24 @@ test("the last period's reward waits for the period's id and is paid once", () =
     return mgrRank.tryObtainReward(PVP_RANK_ID);
   };
   expect(claim()).toBe(false);
+  [userInfo, info] = [player(2, 900), undefined];
+  expect(claim()).toBe(false);
   info = { periods: 7, userCount: 2 };
   expect(claim()).toBe(true);
   game.restart();
   expect([claim(), amountOf('31')]).toEqual([false, 240]);
+});
+
+test('a ladder that was fetched across midnight pays once it has been fetched anew', () => {
+  const beforeMidnight = new Date(2027, 0, 15, 23, 59, 55);
+  const standing = {
+    '/c/getUserInfoByIdInRank': accepting({ userInfo: player(2, 900) }),
+    '/c/getRankInfo': accepting({ info: { periods: 7 } }),
+  };
+  // The list never comes, and is given up after midnight.
+  const game = openArena({ ...standing, '/c/getUserInfoListByRankId': () => undefined }, beforeMidnight);
+  expect([mgrRank.tryObtainReward(PVP_RANK_ID), mgrRank.isOutdated(PVP_RANK_ID)]).toEqual([false, true]);
+  mgrRank.requestCompletedRankInfos(PVP_RANK_ID);
+  game.world.advance(RANK_TIMEOUT + 1);
+  expect([mgrRank.tryObtainReward(PVP_RANK_ID), mgrRank.isOutdated(PVP_RANK_ID)]).toEqual([true, false]);
 });

@@ -101,6 +101,19 @@ describe('with the real service', () => {
     },
   );
 
+  test('whoever fights across midnight finds the prize of the day before when he comes out', async () => {
+    const service = await realService();
+    const game = await service.play({ items: { [TICKET]: 1 } });
+    await service.board().put(mgrGame.getUserId(), 1300, '', WEAKLING);
+    await enterArena(game);
+    await duel(game, () => {
+      service.state.now += DAY_MS;
+      game.world.clock.skip(DAY_MS);
+    });
+    await takeItems(game);
+    expect(mgrItems.getItemAmount(ARENA_COIN)).toBe(320);
+  });
+
   test('the countdown goes to the end of the day at the service, and then the prize is there', async () => {
     const service = await realService();
     let secondsLeft = 90;

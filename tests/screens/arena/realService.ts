@@ -70,9 +70,11 @@ export async function listOpponents(game: Game): Promise<void> {
 }
 
 /** Fights the first opponent, and answers the texts of the result before it goes back to the arena. */
-export async function duel(game: Game): Promise<string[]> {
+export async function duel(game: Game, meanwhile = () => {}): Promise<string[]> {
   await listOpponents(game);
   await game.tap('CC_listOpponents/0/CC_buttonChallenge');
+  await game.until(() => game.panels.includes('PanelGame'));
+  meanwhile();
   await game.until(() => game.panels.includes('PanelPvpSettlement'), 120);
   await game.rest();
   const texts = game.texts('PanelPvpSettlement');

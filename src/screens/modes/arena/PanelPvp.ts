@@ -76,10 +76,7 @@ export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => (
     this.refreshChallengeCountInfo();
     this.refreshRedPoint();
     Timer.callLoop(1, () => this.everySecond(), this.node);
-    MsgHandler.registerListeners(this, {
-      [MESSAGE.MSG_CHANGE_MY_RANK_SCORE]: () => this.fillData(),
-      [MESSAGE.MSG_DAY_TURNED]: () => this.lookForPeriod(),
-    });
+    MsgHandler.registerListeners(this, { [MESSAGE.MSG_CHANGE_MY_RANK_SCORE]: () => this.fillData() });
   }
 
   override update(dt: number): void {
@@ -122,8 +119,7 @@ export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => (
 
   private everySecond(): void {
     this.refreshRedPoint();
-    const isOver = mgrRank.getRestPeriodTime(PVP_RANK_ID) === 0;
-    if (!isOver || mgrGameTimer.secondsFrom(this.lastLookTime) < LOOK_AGAIN_AFTER) return;
+    if (!mgrRank.isOutdated(PVP_RANK_ID) || mgrGameTimer.secondsFrom(this.lastLookTime) < LOOK_AGAIN_AFTER) return;
     this.lastLookTime = mgrGameTimer.getRealWorldTime();
     this.lookForPeriod();
   }
