@@ -3,6 +3,7 @@ import {
   ARENA,
   GUARD_UID_PREFIX,
   guardScore,
+  LONGEST_BASE64_NAME,
   PVP_RANK_ID,
   RANK_LIST_LENGTH,
   SCORE_PER_STAGE,
@@ -34,7 +35,7 @@ const Period = { rankId: Ranking, isLast: v.optional(v.boolean(), false) };
 const UserInfo = v.object({
   uid: Uid,
   score: Score,
-  base64Name: v.pipe(v.string(), v.maxLength(128), v.base64()),
+  base64Name: v.pipe(v.string(), v.maxLength(LONGEST_BASE64_NAME), v.base64()),
   batchUserData: v.unknown(),
 });
 type UserInfo = v.InferOutput<typeof UserInfo>;

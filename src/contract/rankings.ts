@@ -4,6 +4,9 @@ export const STAGE_RANK_ID = '2';
 /** A ranking's list holds its best this many, and so many guards fill an empty arena. */
 export const RANK_LIST_LENGTH = 50;
 
+/** How long the Base64 text of a name may be. */
+export const LONGEST_BASE64_NAME = 128;
+
 /** A stage outweighs any time in its ranking's score; the seconds only break ties. */
 export const SCORE_PER_STAGE = 10_000;
 

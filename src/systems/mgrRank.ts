@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { db } from '@/config/db';
-import { PVP_RANK_ID, RANK_LIST_LENGTH } from '@/contract/rankings';
+import { LONGEST_BASE64_NAME, PVP_RANK_ID, RANK_LIST_LENGTH } from '@/contract/rankings';
 import { count, finite } from '@/contract/shapes';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
@@ -270,6 +270,9 @@ export class mgrRank extends WillResetRecordManager {
   }
 }
 
+/** As many whole characters of the player's name as an entry has room for. */
 function ownName(): string {
-  return Base64.encode(mgrGame.nickName);
+  const characters = [...mgrGame.nickName].slice(0, LONGEST_BASE64_NAME);
+  while (Base64.encode(characters.join('')).length > LONGEST_BASE64_NAME) characters.pop();
+  return Base64.encode(characters.join(''));
 }

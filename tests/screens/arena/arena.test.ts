@@ -218,17 +218,22 @@ describe('with the real service', () => {
     expect(game.panels).toEqual(['PanelMain']);
   });
 
-  test('the strongest hero that play can reach is taken by both rankings', async () => {
+  test('the strongest hero that play can reach is taken by both rankings, however long his name is', async () => {
     const service = await realService();
     const game = await service.play();
     growToMaximum();
+    mgrGame.nickName = `侠${'😀'.repeat(40)}`;
     mgrPVP.addRankingScore(10, mgrGame.getUserId());
     mgrGameStage.endStage(true, 0, [], 95.48333333333333, 20, []);
     await game.until(() => game.panels.includes('PanelGameSettlement'));
     await game.rest();
 
     const entries = [service.board('1'), service.board('2')].map(board => board.entryOf(mgrGame.getUserId()));
-    expect(await Promise.all(entries)).toMatchObject([{ score: '1010' }, { score: '209904' }]);
+    const base64Name = Base64.encode(`侠${'😀'.repeat(15)}`);
+    expect(await Promise.all(entries)).toMatchObject([
+      { score: '1010', base64Name },
+      { score: '209904', base64Name },
+    ]);
   });
 
   test('the cloud keeps the record of a hero who has passed every stage and holds one of everything', async () => {
