@@ -291,6 +291,9 @@ describe('an upload', () => {
     { answers: { 1: true }, isDeclined: true, uploads: 0 },
   ])('follows the login that it asked for, and no other: %o', ({ answers, isDeclined, uploads }) => {
     const { game, asked, pressButton } = launchFoundation();
+    // Some hosts push a copy at each start. Without a login he would have to wait after that.
+    GameManager.loadAllManagers();
+    MsgHandler.sendMsg('SDK_COVER_LOCAL_STORAGE_RESULT', { data: '{}' });
     Storage.manualUpload();
     pressButton();
     expect(asked).toEqual(['login']);

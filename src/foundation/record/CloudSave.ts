@@ -81,17 +81,16 @@ export class CloudSave {
   }
 
   manualUpload(): void {
-    const wait = this.secondsUntilNextUpload();
     if (upperLayers().supportsCloudSave() && !this.bUserIsLogin) {
       const text = '检测到您还没有登录,登录后可使用云存档手动上传';
       this.loginForUploadTime = -Infinity;
       FrameworkAdapter.TipManager_alertPrompt2('提示', text, '暂不登录', '登录', undefined, () => {
-        // The host may push a copy with the login, after which an upload would have to wait.
-        if (wait < 0) this.loginForUploadTime = time();
+        this.loginForUploadTime = time();
         upperLayers().userLogin();
       });
       return;
     }
+    const wait = this.secondsUntilNextUpload();
     if (wait >= 0) {
       FrameworkAdapter.TipManager_showMsgTip(`请${formatTime(wait, '%M分%S秒')}后再尝试`);
       return;
