@@ -18,6 +18,9 @@ export default dialog({ size: [576, 348] }, [
   illustration('shortcut/hand', [410, -23], [44, 50], { rotation: -10 }),
   illustration('shortcut/hand', [524, -23], [44, 50], { rotation: 12 }),
   ribbon('小提示', { midX: 228, top: -30, width: 230 }),
-  lines('', '桌面上没有找到图标？\n请在手机设置里允许「创建桌面快捷方式」，\n再回来试一次。', { midY: 136, leading: 14 }),
+  lines('', '桌面上没有找到图标？\n请在手机设置里允许「创建桌面快捷方式」，\n再回来试一次。', {
+    midY: 136,
+    leading: 14,
+  }),
   button('CC_buttonOk', '知道了', { color: 'gold', centerX: 0, top: 224 }),
 ]);
