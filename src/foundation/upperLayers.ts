@@ -26,7 +26,7 @@ export interface UpperLayers {
   findTable(tableName: string): TableShape | undefined;
   isPlatformH5(): boolean;
   supportsCloudSave(): boolean;
-  /** The answer repeats the name of the question. */
+  /** A host may repeat the question's name in its answer. */
   requestCloudSave(question: string): void;
   uploadCloudSave(recordText: string, userData: { bManual: boolean }): void;
   userLogin(): void;

@@ -29,8 +29,12 @@ interface LocalSave {
 }
 
 /**
- * What becomes of a copy from the cloud. A taken one is the record now, and a poorer one has no higher level. Against a
- * forsaken one, which has, a reset speaks. A void one holds no record, and a later version wrote the newer.
+ * What becomes of a copy from the cloud:
+ * - `taken`: it has the higher level, and is the record now.
+ * - `poorer`: it has no higher level.
+ * - `forsaken`: it has the higher level, but is from before a reset.
+ * - `void`: it holds no record.
+ * - `newer`: a later version wrote it.
  */
 type Fate = 'taken' | 'poorer' | 'forsaken' | 'void' | 'newer';
 
@@ -47,7 +51,7 @@ const CLOUD_FAILURE_EVENT = 99998;
 const UNREADABLE_COPY = '2';
 const UPLOAD_THREW = '3';
 const OLD_BUILD_TEXT = '当前您的【游戏版本】低于【云存档游戏版本】,【云存档功能】无法正常使用，请更新至最新版本！';
-const FORSAKEN_TEXT = '云存档中的角色等级更高。继续上传会将其覆盖，无法恢复！';
+const FORSAKEN_TEXT = '云存档中的角色等级更高，\n覆盖后将无法恢复！';
 
 /** Uploads the save record when the player asks, and chooses between it and a copy from the cloud. */
 export class CloudSave {
