@@ -48,7 +48,6 @@ interface StageRecord {
   dropedEquipmentIdx: number[];
   /** Where he lost the last battle, or 0 if he won it. */
   lostStageId: number;
-  bToldOfWayBack: boolean;
 }
 
 const newRecord = (): StageRecord => ({
@@ -63,7 +62,6 @@ const newRecord = (): StageRecord => ({
   stageRevengeCount: 0,
   dropedEquipmentIdx: [],
   lostStageId: 0,
-  bToldOfWayBack: false,
 });
 
 /** The road of main stages: how far the player has come, the start and end of a battle, and the day's energy. */
@@ -174,16 +172,13 @@ export class mgrGameStage extends WillResetRecordManager {
     if (bWin && stageId === this.curStage) this.passStage(seconds);
     if (bWin && stageId > rankedStage()) commitScore(stageId, seconds);
 
-    const isLostAgain = !bWin && stageId > 1 && stageId === this.saved.lostStageId;
+    const bTellOfWayBack = !bWin && stageId > 1 && stageId === this.saved.lostStageId;
     this.saved.lostStageId = bWin ? 0 : stageId;
     this.saveRecord();
 
     grantDrops(drops, REASON.STAGE_DROP);
-    const context = { accumulateDropItems: drops, bWin, gameMode: GAME_MODE.MAIN };
-    reveal(() => {
-      const bTellOfWayBack = isLostAgain && this.tellOfWayBack();
-      ViewManager.openPanel(Panels.PanelGameSettlement, { ...context, bTellOfWayBack });
-    });
+    const context = { accumulateDropItems: drops, bWin, gameMode: GAME_MODE.MAIN, bTellOfWayBack };
+    reveal(() => ViewManager.openPanel(Panels.PanelGameSettlement, context));
   }
 
   static getDaiyMaxEnergy(): number {
@@ -242,14 +237,6 @@ export class mgrGameStage extends WillResetRecordManager {
   static _debugSetCurStage(stageId: number): void {
     this._debugSetStageId(stageId);
     this.saveRecord();
-  }
-
-  /** True once in a game. */
-  private static tellOfWayBack(): boolean {
-    if (this.saved.bToldOfWayBack) return false;
-    this.saved.bToldOfWayBack = true;
-    this.saveRecord();
-    return true;
   }
 
   private static passStage(seconds: number): void {

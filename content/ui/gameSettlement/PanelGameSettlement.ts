@@ -40,7 +40,7 @@ export default dialog(
         text('', '胜败是江湖常事，歇口气再来', { ...prose(22), bold: true, left: 114, midY: 33 }),
         text('', '换装、升级、强化，样样都涨战力', { ...type.note, left: 114, midY: 64 }),
       ]),
-      // It is told once, so it must be there before 确定 takes a quick thumb's touch.
+      // It must be there before 确定 takes a touch, or a quick thumb would leave it unread.
       group('wayBack', { show: { bTellOfWayBack: true }, pivot: 0.5, motion: entrance(popIn()) }, [
         card({ fill: true, chosen: true }),
         image('', 'ui://base/spirit', { width: 120, center: [58, 46], motion: float(4) }),

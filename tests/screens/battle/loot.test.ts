@@ -146,7 +146,7 @@ test('a realm that is entered from a settlement keeps its battle screen', async 
   expect(game.texts('CC_labelWave')[0]).toMatch(/^ 第1\/\d+波$/);
 });
 
-test('who loses the same stage twice in a row hears once that he can go back, also when he comes again between', async () => {
+test('who loses a stage again in a row hears each time that he can go back, also when he comes again between', async () => {
   const { game } = await startPlayer({ stage: 12 });
   const hasHeard: boolean[] = [];
   const fight = async (stageId: number, bWin = false) => {
@@ -157,12 +157,12 @@ test('who loses the same stage twice in a row hears once that he can go back, al
   };
   for (const stageId of [12, 11, 12]) await fight(stageId);
   await fight(12, true);
-  for (const stageId of [12, 12, 12, 12]) await fight(stageId);
-  expect(hasHeard).toEqual([false, false, false, false, false, true, false, false]);
+  for (const stageId of [12, 12, 12]) await fight(stageId);
+  expect(hasHeard).toEqual([false, false, false, false, false, true, true]);
   expect(game.errors).toEqual([]);
 });
 
-test('what a defeat tells only once is there before 确定 can be tapped', async () => {
+test('the word after a further defeat is there before 确定 can be tapped', async () => {
   const { game } = await startPlayer();
   const context = { accumulateDropItems: [], bWin: false, gameMode: GAME_MODE.MAIN, bTellOfWayBack: true };
   ViewManager.openPanel('PanelGameSettlement', context);

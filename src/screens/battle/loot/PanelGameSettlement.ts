@@ -35,7 +35,7 @@ export interface PanelGameSettlementContext {
   accumulateDropItems: DropItemEntry[];
   bWin: boolean;
   gameMode: GAME_MODE;
-  /** A stage has beaten him twice in a row, and nobody has told him yet that he can walk an earlier one. */
+  /** A stage has beaten him again, so he hears that he can walk an earlier one. */
   bTellOfWayBack?: boolean;
 }
 
