@@ -23,7 +23,7 @@ const ERRAND_ROUNDS = 8;
 /** Watches no ads. He knows the game by its screens, and only touches them. */
 export class Player {
   private habit: Iterator<Gesture, void> | undefined;
-  private readonly road: RoadMemory = { practiceLeft: 0, powerAtDefeat: 0 };
+  private readonly road: RoadMemory = { practiceLeft: 0, stepsBack: 1, powerAtDefeat: 0 };
   private rounds = 0;
 
   constructor(private readonly manner: Manner = MANNERS.steady) {}

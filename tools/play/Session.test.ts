@@ -18,14 +18,14 @@ test('a new player is taught in the planned order, and nothing beats him before 
   expect(road.map(({ stage, isWon }) => isWon && stage)).toEqual([1, 2, 3, 4]);
 });
 
-test('who takes what comes first and never goes back still wins half of his first battles', {
+test('who takes what comes first, and goes back only when told, still wins half of his first battles', {
   timeout: SLOW,
 }, async () => {
   const { diary } = await Session.play({ seed: 1, minutes: 30, player: 'newcomer' });
 
   const outcomes = diary.battles.filter(({ mode }) => mode === GAME_MODE.MAIN).map(({ isWon }) => (isWon ? '+' : '-'));
   expect(outcomes.filter(outcome => outcome === '+').length).toBeGreaterThan(outcomes.length / 2);
-  expect(outcomes.join('')).not.toContain('-'.repeat(9));
+  expect(outcomes.join('')).not.toContain('-'.repeat(5));
 });
 
 test.each([

@@ -8,7 +8,9 @@ import { markToTap } from '../battle/SimplePlayer';
 export interface Manner {
   /** Which of a level's gains he takes. */
   chooseGain(row: RoleLevelRow): ATTRIBUTE;
-  /** Beaten, he walks the stage before this often, or until he is stronger. */
+  /** He goes back only once the game has told him to. */
+  waitsForWord: boolean;
+  /** Beaten, he walks an earlier stage this often, or until he is stronger. */
   practiceWalks: number;
   chooseMark(role: Role): number | undefined;
 }
@@ -18,6 +20,7 @@ const SPREAD: readonly ATTRIBUTE[] = ['ATTACK', 'HP', 'ATTACK', 'DEFENSE'];
 /** Spreads his gains, and goes back for loot after a defeat. */
 const steady: Manner = {
   chooseGain: ({ level }) => SPREAD[(level - 1) % SPREAD.length],
+  waitsForWord: false,
   practiceWalks: 4,
   chooseMark: markToTap,
 };
@@ -34,10 +37,11 @@ const maximizer: Manner = {
   },
 };
 
-/** Takes what comes first, and tries the newest stage again and again. */
+/** Takes what comes first, and tries the newest stage until he is told that he can go back. */
 const newcomer: Manner = {
   chooseGain: row => row.attributeNames[0],
-  practiceWalks: 0,
+  waitsForWord: true,
+  practiceWalks: 2,
   chooseMark: ({ markSystem }) => markSystem?.curMarks.find(mark => mark.bWaitingClick)?.markIdx,
 };
 

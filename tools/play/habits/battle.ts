@@ -6,8 +6,8 @@ import { mgrGameStage } from '@/systems/mgrGameStage';
 import { markToTap } from '../../battle/SimplePlayer';
 import type { Manner } from '../manners';
 import { type Habit, tapAt, tapIfThere, WAIT } from '../moves';
-import { fightPower, isOnTop, looks } from '../sight';
-import type { RoadMemory } from './road';
+import { isOnTop, looks } from '../sight';
+import { planWalks, type RoadMemory } from './road';
 
 export function* fight({ chooseMark }: Manner): Habit {
   while (isOnTop('PanelGame') && GameController.ins) {
@@ -16,15 +16,10 @@ export function* fight({ chooseMark }: Manner): Habit {
   }
 }
 
-/** Takes the loot, twice where he has a ticket, and remembers how the newest stage went. */
-export function* settle(memory: RoadMemory, { practiceWalks }: Manner): Habit {
+/** Takes the loot, twice where he has a ticket, and thinks about how the road went. */
+export function* settle(memory: RoadMemory, manner: Manner): Habit {
   const battle = GameController.ins;
-  if (battle?.MODE === GAME_MODE.MAIN && memory.practiceLeft > 0) {
-    memory.practiceLeft -= 1;
-  } else if (battle?.MODE === GAME_MODE.MAIN && !battle.bWin) {
-    memory.practiceLeft = practiceWalks;
-    memory.powerAtDefeat = fightPower();
-  }
+  if (battle?.MODE === GAME_MODE.MAIN) planWalks(memory, manner, battle.bWin === true);
 
   yield WAIT;
   const isPaidByTicket = looks('PanelGameSettlement', 'CC_controllerBtnState', 'normal');
