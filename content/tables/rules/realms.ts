@@ -43,15 +43,15 @@ export const REALMS: readonly Realm[] = [
   },
 ];
 
-/** Measured on whole lives, for three wins in four. */
+/** Measured on simulated players: past the first hour, even the newcomer is to win more than half. */
 const STRENGTHS: Curve = [
   [1, 0.84],
-  [30, 0.63],
-  [55, 0.625],
-  [75, 0.57],
-  [110, 0.57],
-  [160, 0.585],
-  [260, 0.61],
+  [22, 0.688],
+  [26, 0.55],
+  [75, 0.505],
+  [110, 0.52],
+  [160, 0.54],
+  [260, 0.57],
 ];
 
 /**
