@@ -127,7 +127,13 @@ export class mgrRank extends WillResetRecordManager {
   }
 
   static requestCurrentRank(rankId: string, bLast: boolean, done?: Done): void {
-    const onAnswer = afterCalls(2, done);
+    const period = this.period(rankId, bLast);
+    // Only a new period takes the player off a board, and no lost answer.
+    const own = this.isOutdated(rankId) ? undefined : period.own;
+    const onAnswer = afterCalls(2, () => {
+      period.own ??= own;
+      done?.();
+    });
     this.requestStanding(rankId, bLast, onAnswer);
     this.refreshList(rankId, bLast, onAnswer);
   }

@@ -12,7 +12,7 @@ import { mgrGame } from '@/systems/mgrGame';
 import { mgrPVP } from '@/systems/mgrPVP';
 import { mgrRank } from '@/systems/mgrRank';
 import { mgrRole } from '@/systems/mgrRole';
-import { amountOf, listenTo, present, startManagers } from './startManagers';
+import { amountOf, DAY, HOUR, listenTo, present, startManagers } from './startManagers';
 
 const player = (rank: number, score: unknown, snapshot: object = {}) => ({
   uid: `player${rank}`,
@@ -243,6 +243,19 @@ test('a won duel counts for a player of whose entry the game never heard', () =>
   mgrPVP.endGamePVP(true, mgrPVP.randomOneRankItemByRankId(7));
   game.world.advance(1);
   expect(game.sent('/c/modifyScoreByArray').map(({ info }) => info)).toMatchObject([{ uids: ['me'], scores: ['25'] }]);
+});
+
+test('a lost answer takes nobody off the ladder before the day ends', () => {
+  let code = 1;
+  const game = openArena({ '/c/getUserInfoByIdInRank': () => ({ code, userInfo: player(2, 900) }) });
+  code = 0;
+  const scoreAfter = (seconds: number) => {
+    game.skip(seconds);
+    mgrRank.requestCompletedRankInfos(PVP_RANK_ID);
+    game.world.advance(1);
+    return mgrRank.getCurSelfInfo(PVP_RANK_ID)?.score;
+  };
+  expect([scoreAfter(HOUR), scoreAfter(DAY)]).toEqual(['900', undefined]);
 });
 
 test.each([null, 0, '0', ''])(
