@@ -228,14 +228,13 @@ export class mgrPVP extends WillResetRecordManager {
 
   /**
    * The game may be wrong about whether he stands on the ladder: the period has turned and taken his entry with it, or
-   * the answer that told of it was lost. Then the duel counts by what is so.
+   * the answer that told of it was lost. Then the duel counts by what is so, and twice at worst, where only the answer
+   * to his first entry was lost: that entry looks the same as one from a duel before.
    */
   private static settleAfresh(delta: number, uid: string, before: RankUserItem | undefined, done: Done): void {
     mgrRank.requestStanding(PVP_RANK_ID, false, () => {
       const own = mgrRank.getCurSelfInfo(PVP_RANK_ID);
-      // Or only the answer to his first entry was lost.
-      const isCommitted = !before && own?.score === `${this.baseConfig.rankBaseScore + delta}`;
-      if (isCommitted || !own === !before) done();
+      if (!own === !before) done();
       else this.addOwnScore(delta, uid, done);
     });
   }

@@ -258,6 +258,27 @@ test('a lost answer takes nobody off the ladder before the day ends', () => {
   expect([scoreAfter(HOUR), scoreAfter(DAY)]).toEqual(['900', undefined]);
 });
 
+test('a second duel counts even before the game has heard of the entry that the first one brought', () => {
+  let isSlow = true;
+  let score = 0;
+  const game = openArena({
+    '/c/getUserInfoByIdInRank': ({ uid }) =>
+      isSlow ? undefined : { code: 1, userInfo: { ...player(60, score), uid } },
+    '/c/reportUserInfoInRank': () => {
+      const code = score === 0 ? 1 : 0;
+      score ||= 1025;
+      return { code };
+    },
+    '/c/modifyScoreByArray': accepting(),
+  });
+  mgrPVP.endGamePVP(true, mgrPVP.randomOneRankItemByRankId(7));
+  game.world.advance(1);
+  isSlow = false;
+  mgrPVP.endGamePVP(true, mgrPVP.randomOneRankItemByRankId(7));
+  game.world.advance(1);
+  expect(game.sent('/c/modifyScoreByArray').map(({ info }) => info)).toMatchObject([{ uids: ['me'], scores: ['25'] }]);
+});
+
 test.each([null, 0, '0', ''])(
   'a blank entry with %j for rank and score is none, and a duel brings the first',
   blank => {
