@@ -85,20 +85,19 @@ export class mgrPVP extends WillResetRecordManager {
   }
 
   /**
-   * Takes the illegal entries out of a ranking's list and sets their scores to 0. Those that can't be read are only
-   * taken out, since that may be the host's doing. `done` hears how many they were.
+   * Takes the illegal entries out of a ranking's list, and sets the cheats' scores to 0. `done` hears how many those
+   * were. An entry that can't be read may be the host's doing, and costs nobody his score.
    */
   static handleIllegalRankInfo(rankId: string, done: (count: number) => void): void {
     const list = mgrRank.getRankInfos(rankId);
     const illegal = list.toReversed().filter(item => !this.checkRankingInfoLegality(item));
-    if (illegal.length === 0) done(0);
+    for (const item of illegal) list.splice(list.indexOf(item), 1);
 
-    const onAnswer = afterCalls(illegal.length, () => done(illegal.length));
-    for (const item of illegal) {
-      const { uid, base64Name, batchUserData, damagedField } = item;
-      list.splice(list.indexOf(item), 1);
-      if (uid && !damagedField) mgrRank.commitEntry(rankId, { uid, base64Name, score: '0', batchUserData }, onAnswer);
-      else onAnswer();
+    const cheats = illegal.filter(({ damagedField }) => !damagedField);
+    if (cheats.length === 0) done(0);
+    const onAnswer = afterCalls(cheats.length, () => done(cheats.length));
+    for (const { uid, base64Name, batchUserData } of cheats) {
+      mgrRank.commitEntry(rankId, { uid, base64Name, score: '0', batchUserData }, onAnswer);
     }
   }
 

@@ -123,10 +123,11 @@ describe('the ladder', () => {
       player(9, 1, { clothingIds: 5 }),
     ];
     const game = openArena({ '/c/getUserInfoListByRankId': accepting({ userInfoList }) });
-    mgrPVP.handleIllegalRankInfo(PVP_RANK_ID, () => {});
+    const onSwept = vi.fn();
+    mgrPVP.handleIllegalRankInfo(PVP_RANK_ID, onSwept);
     game.world.advance(1);
     expect(mgrRank.getRankInfos(PVP_RANK_ID).map(item => item.uid)).toEqual(['player1', 'player6']);
-    expect(game.sent('/c/reportUserInfoInRank')).toEqual([]);
+    expect([onSwept.mock.calls, game.sent('/c/reportUserInfoInRank')]).toEqual([[[0]], []]);
   });
 
   test('has the same guards whatever snapshots a host keeps for them', () => {
