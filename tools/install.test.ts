@@ -36,7 +36,7 @@ async function smallProject() {
   cpSync(join(ROOT, 'tools'), join(folder, 'tools'), { recursive: true });
 
   const { PATH } = process.env;
-  const talkative = `#!/bin/sh\npwd\nPATH='${PATH}' npm "$@"\necho Done`;
+  const talkative = `#!/bin/sh\nprintf '%s\\r\\n' "$PWD" "$(PATH='${PATH}' npm "$@")" Done`;
   writeFileSync(join(folder, 'npm'), talkative, { mode: 0o755 });
 
   const settings = { npm_config_cache: join(folder, 'cache'), npm_config_registry: address };

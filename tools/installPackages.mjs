@@ -21,7 +21,7 @@ export async function installPackages(isInstalled) {
   console.log('Installing the packages…');
   const command = 'npm exec --loglevel=error --call "node --print process.env.npm_execpath"';
   // Some install an `npm` that prints lines of its own around this.
-  const lines = execSync(command, { encoding: 'utf8' }).split('\n');
+  const lines = execSync(command, { encoding: 'utf8' }).split(/\r?\n/);
   const npm = lines.find(line => existsSync(line) && statSync(line).isFile());
   process.argv = [process.execPath, npm, 'ci', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error'];
   // npm would first undo what it has done, and complain of an end that isn't its own.
