@@ -128,10 +128,12 @@ export class mgrRank extends WillResetRecordManager {
 
   static requestCurrentRank(rankId: string, bLast: boolean, done?: Done): void {
     const period = this.period(rankId, bLast);
-    // Only a new period takes the player off a board, and no lost answer.
-    const own = this.isOutdated(rankId) ? undefined : period.own;
+    const { own, id } = period;
+    const isOutdated = this.isOutdated(rankId);
     const onAnswer = afterCalls(2, () => {
-      period.own ??= own;
+      // Only a new period takes the player off a board, and no lost answer.
+      const hasTurned = isOutdated || (period.id ?? id) !== id;
+      if (!hasTurned) period.own ??= own;
       done?.();
     });
     this.requestStanding(rankId, bLast, onAnswer);
