@@ -73,7 +73,8 @@ async function logInToSave(level: number, saved: string, pushDelay?: number): Pr
   };
   const commands: Feature['commands'] = {
     '/c/userLogin': logIn,
-    '/c/getUserCloudStorage': () => ({ code: 1, data: cloud }),
+    // Some back ends write an empty text for each field that they don't fill.
+    '/c/getUserCloudStorage': () => ({ code: 1, data: cloud, userData: '' }),
     '/c/setUserCloudStorage': ({ data }) => {
       cloud = `${data}`;
       return { code: 1 };

@@ -105,7 +105,7 @@ export class CloudSave {
   /** Hosts answer late and twice, so only what repeats the latest question counts. Some repeat nothing at all. */
   onCloudCopy({ bSuccess, storage, userData }: Payload<'SDK_GET_USER_CLOUD_STORAGE_REAULT'>): void {
     const question = this.questionTime;
-    if (question === -Infinity || `${userData ?? question}` !== `${question}`) return;
+    if (question === -Infinity || `${userData || question}` !== `${question}`) return;
 
     this.questionTime = -Infinity;
     if (!bSuccess || secondsSince(question) > LONGEST_QUESTION) {
