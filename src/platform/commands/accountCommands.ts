@@ -9,7 +9,8 @@ export const accountCommands = {
   checkTimeChange: () => send('/c/checkTimeChange', {}),
   thirdExitGame: () => send('/c/exitGame', {}),
 
-  requestGetCloudStorage: (userData = '') => send('/c/getUserCloudStorage', { userData }),
+  /** Hosts repeat `userData`. It is never empty, since some answer with an empty text for what they don't fill. */
+  requestGetCloudStorage: (userData = '1') => send('/c/getUserCloudStorage', { userData }),
   requestSetCloudStorage: (data: string, immediately = '0', userData?: object) =>
     send('/c/setUserCloudStorage', { userData: JSON.stringify(userData), data, immediately }),
   saveServerRecord: (userData?: string) => send('/c/saveUserData', { userData }),
