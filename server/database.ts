@@ -120,8 +120,9 @@ export async function openDatabase(
   mkdirSync(dirname(path), { recursive: true });
   const client = createClient({ url, timeout: LOCK_WAIT_MS });
   await client.execute(`PRAGMA busy_timeout = ${OPENING_MS}`);
-  if (await findMoving(client))
+  if (await findMoving(client)) {
     throw new Error(`The players of ${path} have moved to a database server. DATABASE_URL must name it.`);
+  }
   await client.execute('PRAGMA journal_mode = WAL');
   await createTables(client, now);
   await client.execute(`PRAGMA busy_timeout = ${LOCK_WAIT_MS}`);
