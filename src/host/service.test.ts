@@ -4,7 +4,7 @@ import { connectService, type Post } from './service';
 
 const flush = () => new Promise(resolve => setImmediate(resolve));
 
-test('a read waits for the writes before it, even failed ones, and commits travel side by side', async () => {
+test('a read waits for the writes before it, even failed ones, and is repeated, and commits travel side by side', async () => {
   const underWay = new Map<unknown, () => void>();
   const post: Post = async (path, { name }) =>
     path === '/session'
@@ -28,5 +28,5 @@ test('a read waits for the writes before it, even failed ones, and commits trave
     underWay.clear();
   }
   await answers;
-  expect(waves).toEqual([['guard 1', 'guard 2'], ['size', 'list'], ['older save'], ['newer save']]);
+  expect(waves).toEqual([['guard 1', 'guard 2'], ['size', 'list'], ['size', 'list'], ['older save'], ['newer save']]);
 });

@@ -22,6 +22,9 @@ export async function answerOf(response: Response): Promise<Fields> {
   return { ...(await response.json()) };
 }
 
+/** A question about the rankings that fails so soon is asked once more. After a later answer the game has moved on. */
+const SOON_MS = 3500;
+
 const FORWARDED = [
   '/c/getUserCloudStorage',
   '/c/setUserCloudStorage',
@@ -39,7 +42,13 @@ export async function connectService(post: Post, now: () => number): Promise<Fea
   const { uid, isWhiteUser } = session;
   if (typeof uid !== 'string') return {};
 
-  const postInOrder = inOrder(post);
+  const postInOrder = inOrder<Fields, Fields>((path, data) => {
+    const latest = now() + SOON_MS;
+    return post(path, data).catch(error => {
+      if (!/^\/c\/get.*Rank/.test(path) || now() > latest) throw error;
+      return post(path, data);
+    });
+  });
   const forward = (path: string) => (data: Fields) => postInOrder(path, data);
   const askClock: Command = data =>
     post('/c/checkTimeChange', data)

@@ -10,6 +10,7 @@ import { log } from '@/foundation/log';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
+import { Timer } from '@/foundation/Timer';
 import { Tools } from '@/foundation/Tools';
 import { StatisticalManager } from '@/platform/StatisticalManager';
 import { makeGuard } from '@/systems/arena/guards';
@@ -32,6 +33,9 @@ const ARENA_MAP = 'cfg/stages/MapPlayer';
 /** The size of a ladder of which the host knows nothing. */
 const DEFAULT_LADDER_SIZE = 200;
 const OPPONENT_COUNT = 5;
+/** How often a duel is sent again whose answer is missing, and by how many seconds the pause grows each time. */
+const MOST_REPEATS = 3;
+const REPEAT_PAUSE = 5;
 const CHALLENGE_EVENT = 72001;
 
 type Done = () => void;
@@ -198,7 +202,7 @@ export class mgrPVP extends WillResetRecordManager {
   /** Moves a score on the ladder. `done` comes whether or not the host does so; by default his own is then fetched. */
   static addRankingScore(delta: number, uid: string, done?: Done): void {
     if (uid === mgrGame.getUserId()) {
-      this.addOwnScore(delta, uid, done ?? refreshOwnScore);
+      this.addOwnScore(delta, done ?? refreshOwnScore, mgrRank.getCurSelfInfo(PVP_RANK_ID));
       return;
     }
     mgrRank.requestUserEntry(PVP_RANK_ID, uid, false, entry => {
@@ -208,34 +212,32 @@ export class mgrPVP extends WillResetRecordManager {
     });
   }
 
-  private static addOwnScore(delta: number, uid: string, done: Done): void {
-    const own = mgrRank.getCurSelfInfo(PVP_RANK_ID);
-    const onSettled = (isMoved: boolean) => (isMoved ? done() : this.settleAfresh(delta, uid, own, done));
-    if (!own) {
-      const score = this.baseConfig.rankBaseScore + delta;
-      mgrRank.tryCommitScore(PVP_RANK_ID, uid, score, this.getRankingInfo(), onSettled);
-      return;
-    }
-    const change = scoreChange(own, delta);
-    if (change === 0) {
-      done();
-      return;
-    }
-    mgrRank.modifyScoreByArrayInRank(PVP_RANK_ID, uid, change, onSettled);
-    mgrRank.updateRankUserData(PVP_RANK_ID, uid, this.getRankingInfo());
-  }
-
   /**
-   * The game may be wrong about whether he stands on the ladder: the period has turned and taken his entry with it, or
-   * the answer that told of it was lost. Then the duel counts by what is so, and twice at worst, where only the answer
-   * to his first entry was lost: that entry looks the same as one from a duel before.
+   * Counts a duel for the player, by his `entry` as far as it is known. Where the answer is missing, that has changed
+   * since `before`, or the duel is sent again. A first entry also tries whether the day has turned and taken the old one
+   * along: the ladder refuses it where there is one.
    */
-  private static settleAfresh(delta: number, uid: string, before: RankUserItem | undefined, done: Done): void {
-    mgrRank.requestStanding(PVP_RANK_ID, false, () => {
-      const own = mgrRank.getCurSelfInfo(PVP_RANK_ID);
-      if (!own === !before) done();
-      else this.addOwnScore(delta, uid, done);
-    });
+  private static addOwnScore(delta: number, done: Done, entry?: RankUserItem, before = entry, repeats = 0): void {
+    const uid = mgrGame.getUserId();
+    const batchUserData = this.getRankingInfo();
+    const change = entry ? scoreChange(entry, delta) : this.baseConfig.rankBaseScore + delta;
+    const score = `${wholeNumber(entry?.score ?? '') + change}`;
+    const onFound = (found?: RankUserItem) => {
+      if (found && (before ? found.score !== before.score : found.score === score)) done();
+      else this.addOwnScore(delta, done, found, found ?? before, repeats + 1);
+    };
+    const moved = { uid, base64Name: '', rank: '', ...entry, score, batchUserData };
+    const onSettled = (isMoved: boolean) => {
+      if (isMoved) mgrRank.setCurSelfInfo(PVP_RANK_ID, moved);
+      if (isMoved || repeats === MOST_REPEATS) done();
+      else Timer.callLater(REPEAT_PAUSE * repeats, () => mgrRank.requestUserEntry(PVP_RANK_ID, uid, false, onFound));
+    };
+    if (!entry) mgrRank.tryCommitScore(PVP_RANK_ID, uid, change, batchUserData, onSettled);
+    else if (change === 0) done();
+    else {
+      mgrRank.modifyScoreByArrayInRank(PVP_RANK_ID, uid, change, onSettled);
+      mgrRank.updateRankUserData(PVP_RANK_ID, uid, batchUserData);
+    }
   }
 
   /** A player who isn't on the ladder yet looks up from its foot. */

@@ -2,6 +2,7 @@ import * as v from 'valibot';
 import { db } from '@/config/db';
 import { LONGEST_BASE64_NAME, PVP_RANK_ID, RANK_LIST_LENGTH } from '@/contract/rankings';
 import { count, finite } from '@/contract/shapes';
+import { world } from '@/engine/world';
 import { MESSAGE } from '@/foundation/MESSAGE';
 import { MsgHandler } from '@/foundation/MsgHandler';
 import { WillResetRecordManager } from '@/foundation/managers/WillResetRecordManager';
@@ -98,6 +99,11 @@ export class mgrRank extends WillResetRecordManager {
     return this.period(rankId).own;
   }
 
+  /** The rank is empty until the host tells it. */
+  static setCurSelfInfo(rankId: string, own: RankUserItem): void {
+    this.period(rankId).own = own;
+  }
+
   static getRankUserNum(rankId: string): number {
     return this.period(rankId).userCount ?? 0;
   }
@@ -115,11 +121,14 @@ export class mgrRank extends WillResetRecordManager {
 
   /** Fetches both periods of a ranking. `done` comes whether or not the host had answers. */
   static requestCompletedRankInfos(rankId: string, done?: Done): void {
-    const midnight = nextMidnight(mgrGameTimer.getRealWorldTime());
+    const start = world.clock.now();
     const onPeriod = afterCalls(2, () => {
+      // The host may have set the clock right meanwhile.
+      const time = mgrGameTimer.getRealWorldTime();
+      const midnight = nextMidnight(time - (world.clock.now() - start) / 1000);
       this.turnTimes[rankId] = Math.min(midnight, this.period(rankId).endTime ?? midnight);
       // Answers from both sides of midnight may be of different days.
-      if (mgrGameTimer.getRealWorldTime() >= midnight) this.period(rankId, true).own = undefined;
+      if (time >= midnight) this.period(rankId, true).own = undefined;
       done?.();
     });
     this.requestCurrentRank(rankId, false, onPeriod);
@@ -130,23 +139,17 @@ export class mgrRank extends WillResetRecordManager {
     const period = this.period(rankId, bLast);
     const { own, id } = period;
     const isOutdated = this.isOutdated(rankId);
-    const onAnswer = afterCalls(2, () => {
+    // The two belong together: an entry that meets the id of another period would be paid a second time.
+    Object.assign(period, { own: undefined, id: undefined });
+    const onAnswer = afterCalls(3, () => {
       // Only a new period takes the player off a board, and no lost answer.
       const hasTurned = isOutdated || (period.id ?? id) !== id;
-      if (!hasTurned) period.own ??= own;
+      if (!hasTurned && !period.own) Object.assign(period, { own, id });
       done?.();
     });
-    this.requestStanding(rankId, bLast, onAnswer);
-    this.refreshList(rankId, bLast, onAnswer);
-  }
-
-  /** Fetches the player's entry and the period that it belongs to, but no list. */
-  static requestStanding(rankId: string, bLast: boolean, done: Done): void {
-    // The two belong together: an entry that meets the id of another period would be paid a second time.
-    Object.assign(this.period(rankId, bLast), { own: undefined, id: undefined });
-    const onAnswer = afterCalls(2, done);
     this.refreshOwnEntry(rankId, bLast, onAnswer);
     this.refreshPeriodInfo(rankId, bLast, onAnswer);
+    this.refreshList(rankId, bLast, onAnswer);
   }
 
   /** Fetches the entries of some ranks, by rank, without storing them. */

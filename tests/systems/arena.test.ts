@@ -280,6 +280,60 @@ test('a second duel counts even before the game has heard of the entry that the 
   expect(game.sent('/c/modifyScoreByArray').map(({ info }) => info)).toMatchObject([{ uids: ['me'], scores: ['25'] }]);
 });
 
+describe('a duel counts once, wherever the line breaks', () => {
+  /** A request is lost on its way there, or its answer on the way back. */
+  type Fate = 'there' | 'back' | 'heard';
+
+  function openLadder(score: number) {
+    const ladder = { score, fates: [] as Fate[] };
+    const carry = (carryOut: (data: Fields) => Fields) => (data: Fields) => {
+      const fate = ladder.fates.shift();
+      const answer = fate === 'there' ? {} : carryOut(data);
+      return fate === 'back' ? { code: 0 } : { code: 0, ...answer };
+    };
+    const game = openArena({
+      '/c/getRankInfo': accepting({ info: { periods: 7 } }),
+      '/c/getUserInfoByIdInRank': carry(({ uid }) =>
+        ladder.score ? { code: 1, userInfo: { ...player(50, ladder.score), uid } } : {},
+      ),
+      '/c/reportUserInfoInRank': carry(() => {
+        if (ladder.score) return {};
+        ladder.score = 1025;
+        return { code: 1 };
+      }),
+      '/c/modifyScoreByArray': carry(() => {
+        ladder.score += 25;
+        return { code: 1 };
+      }),
+    });
+    const win = (...fates: Fate[]) => {
+      ladder.fates = fates;
+      mgrPVP.endGamePVP(true, mgrPVP.randomOneRankItemByRankId(7));
+      game.world.advance(30);
+      return [ladder.score, Number(mgrRank.getCurSelfInfo(PVP_RANK_ID)?.score)];
+    };
+    return { win };
+  }
+
+  test.each<[number, number, Fate[]]>([
+    [1100, 1125, ['there']],
+    [1100, 1125, ['back']],
+    [1100, 1125, ['there', 'there', 'heard', 'there']],
+    [1100, 1125, ['back', 'back', 'heard', 'back']],
+    [1100, 1100, Array(9).fill('there')],
+    [0, 1025, ['there', 'there']],
+    [0, 1025, ['back', 'back']],
+  ])('from %d to %d points: %j', (before, after, fates) => {
+    expect(openLadder(before).win(...fates)).toEqual([after, after]);
+  });
+
+  test('also the second, where nothing has been heard of the entry that the first one brought', () => {
+    const { win } = openLadder(0);
+    expect(win('heard', 'there')).toEqual([1025, 1025]);
+    expect(win('there')).toEqual([1050, 1050]);
+  });
+});
+
 test.each([null, 0, '0', ''])(
   'a blank entry with %j for rank and score is none, and a duel brings the first',
   blank => {
@@ -312,6 +366,17 @@ test("the last period's reward waits for that period's id, and is paid once", ()
   expect(claim()).toBe(true);
   game.restart();
   expect([claim(), amountOf('31')]).toEqual([false, 240]);
+});
+
+test('a phone that has slept over midnight hears of the prize at once', () => {
+  const game = openArena({
+    '/c/getUserInfoByIdInRank': accepting({ userInfo: player(2, 900) }),
+    '/c/getRankInfo': accepting({ info: { periods: 7 } }),
+  });
+  game.world.clock.setDate(game.world.clock.now() + DAY * 1000);
+  mgrRank.requestCompletedRankInfos(PVP_RANK_ID);
+  game.world.advance(1);
+  expect([mgrRank.tryObtainReward(PVP_RANK_ID), mgrRank.isOutdated(PVP_RANK_ID)]).toEqual([true, false]);
 });
 
 test('a ladder that was fetched across midnight pays once it has been fetched anew', () => {

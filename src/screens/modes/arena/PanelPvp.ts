@@ -149,7 +149,7 @@ export class PanelPvp extends defineView(CoverBase, 'ui://pvp/PanelPvp', () => (
 
   private refreshMyRankInfo(): void {
     const own = mgrRank.getCurSelfInfo(PVP_RANK_ID);
-    this.labelMyRank.text = `我的排名: ${own ? shownRank(own) : '未上榜'}`;
+    this.labelMyRank.text = `我的排名: ${(own && shownRank(own)) || '未上榜'}`;
     this.labelMyScore.text = own?.score ?? `${mgrPVP.baseConfig.rankBaseScore}`;
     this.labelPower.text = CTools.formatSigal2Chinese(mgrRole.calcFightPower(mgrRole.getBatchData()));
   }

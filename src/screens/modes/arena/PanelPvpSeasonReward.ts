@@ -33,7 +33,7 @@ export class PanelPvpSeasonReward extends defineView(PopupBase, 'ui://pvp/PanelP
   }
 
   private refreshRank(): void {
-    this.labelMyRank.text = mgrRank.getCurSelfInfo(PVP_RANK_ID)?.rank ?? '暂未上榜';
+    this.labelMyRank.text = mgrRank.getCurSelfInfo(PVP_RANK_ID)?.rank || '暂未上榜';
   }
 
   private refreshTime(): void {
