@@ -44,7 +44,7 @@ async function askInTime(request: Request): Promise<Response> {
 
 const says = (error: unknown, words: RegExp) => error instanceof LibsqlError && words.test(error.message);
 
-/** Whether a later try may succeed. A full disk gets room again, and a server that came back empty gets its tables. */
+/** Whether a later try may succeed. A full disk gets room again, and players who are missing may come. */
 const isPassing = (error: unknown) =>
   error instanceof Outage || says(error, /SQLITE_(BUSY|FULL|IOERR)|too late|no such table/);
 
@@ -75,11 +75,12 @@ export class DatabaseServer implements Database {
   /** By how many milliseconds its clock is ahead. Unknown until it has the tables. */
   private clockLead?: number;
   private isAway = false;
+  private hasToldOfPlayers = false;
   private lastFailure = 0;
 
   constructor(
     url: string,
-    private readonly createTables: (client: Client) => Promise<void>,
+    private readonly createTables: (client: Client, isFirst: boolean) => Promise<void>,
   ) {
     this.name = `the database at ${withoutSecrets(url)}`;
     try {
@@ -138,7 +139,7 @@ export class DatabaseServer implements Database {
 
   private async join(): Promise<void> {
     try {
-      await this.createTables(this.client);
+      await this.createTables(this.client, this.clockLead === undefined);
       const { rows } = await this.client.execute("SELECT unixepoch('subsec') * 1000 AS now");
       this.clockLead = Number(rows[0].now) - Date.now();
     } catch (error) {
@@ -149,15 +150,19 @@ export class DatabaseServer implements Database {
     }
   }
 
+  /** The log tells when an outage begins and ends, and once that players are missing, however many requests fail. */
   private noteFailure(error: unknown): void {
     this.lastFailure = performance.now();
-    if (!this.isAway) this.outlast(error);
+    const isEmpty = says(error, /no such table/);
+    if (this.isAway && (this.hasToldOfPlayers || !isEmpty)) return;
+    this.hasToldOfPlayers = isEmpty;
+    const end = isEmpty ? 'has its players' : 'answers';
+    console.error(`No rankings and no cloud save until ${this.name} ${end}. ${error}`);
+    if (!this.isAway) this.outlast();
   }
 
-  /** The log tells when an outage begins and when it ends, however many requests it fails. */
-  private async outlast(error: unknown): Promise<void> {
+  private async outlast(): Promise<void> {
     this.isAway = true;
-    console.error(`No rankings and no cloud save until ${this.name} answers. ${error}`);
     // What was asked during the outage may fail for as long after it.
     while (performance.now() < this.lastFailure + ANSWER_MS) {
       await setTimeout(RETRY_MS, undefined, { ref: false });

@@ -55,26 +55,33 @@ describe.skipIf(!server)('a database server', () => {
   });
   afterEach(() => server?.stop());
 
-  test('may be away when the service starts, or come back empty, and the log tells when that begins and ends', async () => {
+  test('may be away when the service starts, or come back without its players, and the log tells of both', async () => {
     await server?.stop();
     const database = await openDatabase(url);
     const expectAway = async () =>
       expect([await read(database), await read(database)]).toEqual(Array(2).fill('Error: The database is away'));
-    const expectBack = async (linesInLog: number) => {
-      await expect.poll(() => read(database), { timeout: 5000 }).toMatchObject({ rows: [] });
-      await expect.poll(() => log.mock.calls.length, { timeout: 10_000 }).toBe(linesInLog);
-    };
+    const expectLines = (count: number) => expect.poll(() => log.mock.calls.length, { timeout: 10_000 }).toBe(count);
+    const expectBack = async (rows: object[]) =>
+      expect.poll(() => read(database), { timeout: 5000 }).toMatchObject({ rows });
     await expectAway();
     await server?.start();
-    await expectBack(2);
+    await expectBack([]);
+    await expectLines(2);
+    await save(database, 'kept');
+    const backup = await (await fetch(`${url}/dump`)).text();
 
-    // Nobody asks meanwhile.
     await server?.stop();
-    await server?.start();
     await expectAway();
-    await expectBack(4);
-    const outage = [/ until the database at http:\S+:\d+ answers\. /, / are back: /];
-    expect(log.mock.calls.flat()).toEqual([...outage, ...outage].map(words => expect.stringMatching(words)));
+    await server?.start();
+    // Nobody asks until the service has looked for them.
+    await expectLines(4);
+    await expectAway();
+    await createClient({ url }).executeMultiple(backup);
+    await expectBack([{ cloudSave: 'kept' }]);
+    await expectLines(5);
+    const away = / until the database at http:\S+:\d+ answers\. /;
+    const lines = [away, / are back: /, away, / has its players\. .* no such table/, / are back: /];
+    expect(log.mock.calls.flat()).toEqual(lines.map(words => expect.stringMatching(words)));
   });
 
   test('that is slow is asked for each address in turn', async () => {

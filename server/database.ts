@@ -75,8 +75,9 @@ const upgrade = (now: number) => [
 type Tables = Pick<Client, 'execute' | 'executeMultiple' | 'batch'>;
 
 /** Creates what is missing, also while another service does the same. */
-export async function createTables(client: Tables, now: number): Promise<void> {
-  await client.executeMultiple(SCHEMA);
+export async function createTables(client: Tables, now: number, isFirst = true): Promise<void> {
+  // On a server that comes back without its players, each of them would be a new one for good. So there this fails.
+  await client.executeMultiple(isFirst ? SCHEMA : `SELECT uid FROM players LIMIT 0; ${SCHEMA}`);
   const findMissing = async () => {
     const players = await client.execute('SELECT * FROM players LIMIT 0');
     const gifts = await client.execute('SELECT * FROM usedGiftCodes LIMIT 0');
@@ -111,8 +112,8 @@ export async function openDatabase(
   check = async (_server: Client) => {},
 ): Promise<Database> {
   if (!isFile(url)) {
-    return new DatabaseServer(url, async client => {
-      await createTables(client, now);
+    return new DatabaseServer(url, async (client, isFirst) => {
+      await createTables(client, now, isFirst);
       await check(client);
     });
   }

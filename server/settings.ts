@@ -17,7 +17,9 @@ const SettingsFile = v.strictObject({
 export type Settings = v.InferOutput<typeof SettingsFile>;
 
 export function readSettings(file: string): Settings {
-  const result = v.safeParse(SettingsFile, JSON.parse(readFileSync(file, 'utf8')));
-  if (!result.success) throw new Error(`${file}:\n${v.summarize(result.issues)}`);
-  return result.output;
+  try {
+    return v.parse(SettingsFile, JSON.parse(readFileSync(file, 'utf8')));
+  } catch (error) {
+    throw new Error(`${file}:\n${v.isValiError(error) ? v.summarize(error.issues) : error}`);
+  }
 }
