@@ -153,7 +153,7 @@ export class DatabaseServer implements Database {
   /** The log tells when an outage begins and ends, and once that players are missing, however many requests fail. */
   private noteFailure(error: unknown): void {
     this.lastFailure = performance.now();
-    const isEmpty = says(error, /no such table/);
+    const isEmpty = says(error, /no such table.*players/);
     if (this.isAway && (this.hasToldOfPlayers || !isEmpty)) return;
     this.hasToldOfPlayers = isEmpty;
     const end = isEmpty ? 'has its players' : 'answers';

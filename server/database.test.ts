@@ -75,12 +75,14 @@ describe.skipIf(!server)('a database server', () => {
     await server?.start();
     // Nobody asks until the service has looked for them.
     await expectLines(4);
+    // One that is refused leaves no tables to the others.
+    await read(await openDatabase(url, 0, () => Promise.reject(new Error('refused'))));
     await expectAway();
     await createClient({ url }).executeMultiple(backup);
     await expectBack([{ cloudSave: 'kept' }]);
-    await expectLines(5);
+    await expectLines(6);
     const away = / until the database at http:\S+:\d+ answers\. /;
-    const lines = [away, / are back: /, away, / has its players\. .* no such table/, / are back: /];
+    const lines = [away, / are back: /, away, / has its players\. .* no such table/, / refuses them\. /, / are back: /];
     expect(log.mock.calls.flat()).toEqual(lines.map(words => expect.stringMatching(words)));
   });
 

@@ -113,6 +113,8 @@ export async function openDatabase(
 ): Promise<Database> {
   if (!isFile(url)) {
     return new DatabaseServer(url, async (client, isFirst) => {
+      // Tables that a refused start leaves behind would let the other services begin without their players.
+      if (isFirst) await check(client);
       await createTables(client, now, isFirst);
       await check(client);
     });

@@ -35,7 +35,9 @@ const show = (players: string) => ['DROP VIEW players', `ALTER TABLE "${players}
 
 /** On an empty server a player of the file would be a new one, and the server then couldn't take the file's any more. */
 export async function expectMove(server: Client, path: string): Promise<void> {
-  if (!statSync(path, { throwIfNoEntry: false })?.size || (await countRows(server, 'players')) > 0) return;
+  if (!statSync(path, { throwIfNoEntry: false })?.size) return;
+  const { rows } = await server.execute("SELECT 1 FROM sqlite_schema WHERE name = 'players'");
+  if (rows.length > 0 && (await countRows(server, 'players')) > 0) return;
   const file = createClient({ url: addressOf(path) });
   const moved = await findMoving(file);
   const size = await countRows(file, moved ?? 'players');
