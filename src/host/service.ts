@@ -22,9 +22,6 @@ export async function answerOf(response: Response): Promise<Fields> {
   return { ...(await response.json()) };
 }
 
-/** A question about the rankings that fails so soon is asked once more. After a later answer the game has moved on. */
-const SOON_MS = 3500;
-
 const FORWARDED = [
   '/c/getUserCloudStorage',
   '/c/setUserCloudStorage',
@@ -43,11 +40,9 @@ export async function connectService(post: Post, now: () => number): Promise<Fea
   if (typeof uid !== 'string') return {};
 
   const postInOrder = inOrder<Fields, Fields>((path, data) => {
-    const latest = now() + SOON_MS;
-    return post(path, data).catch(error => {
-      if (!/^\/c\/get.*Rank/.test(path) || now() > latest) throw error;
-      return post(path, data);
-    });
+    const answer = post(path, data);
+    // A prize or a duel may hang on it, and to ask again changes nothing.
+    return /^\/c\/get.*Rank/.test(path) ? answer.catch(() => post(path, data)) : answer;
   });
   const forward = (path: string) => (data: Fields) => postInOrder(path, data);
   const askClock: Command = data =>

@@ -213,9 +213,9 @@ export class mgrPVP extends WillResetRecordManager {
   }
 
   /**
-   * Counts a duel for the player, by his `entry` as far as it is known. Where the answer is missing, that has changed
-   * since `before`, or the duel is sent again. A first entry also tries whether the day has turned and taken the old one
-   * along: the ladder refuses it where there is one.
+   * Counts a duel for the player. Where the answer is missing, his entry tells: if that is still as `before`, the duel is
+   * sent again. If none is found, the day may have turned and taken it along, and a first one is tried: the ladder
+   * refuses that where he has an entry.
    */
   private static addOwnScore(delta: number, done: Done, entry?: RankUserItem, before = entry, repeats = 0): void {
     const uid = mgrGame.getUserId();
@@ -223,12 +223,14 @@ export class mgrPVP extends WillResetRecordManager {
     const change = entry ? scoreChange(entry, delta) : this.baseConfig.rankBaseScore + delta;
     const score = `${wholeNumber(entry?.score ?? '') + change}`;
     const onFound = (found?: RankUserItem) => {
+      if (found) mgrRank.setCurSelfInfo(PVP_RANK_ID, found);
       if (found && (before ? found.score !== before.score : found.score === score)) done();
       else this.addOwnScore(delta, done, found, found ?? before, repeats + 1);
     };
     const moved = { uid, base64Name: '', rank: '', ...entry, score, batchUserData };
     const onSettled = (isMoved: boolean) => {
-      if (isMoved) mgrRank.setCurSelfInfo(PVP_RANK_ID, moved);
+      // The day may have turned meanwhile.
+      if (isMoved && mgrRank.getCurSelfInfo(PVP_RANK_ID) === before) mgrRank.setCurSelfInfo(PVP_RANK_ID, moved);
       if (isMoved || repeats === MOST_REPEATS) done();
       else Timer.callLater(REPEAT_PAUSE * repeats, () => mgrRank.requestUserEntry(PVP_RANK_ID, uid, false, onFound));
     };

@@ -284,8 +284,8 @@ describe('a duel counts once, wherever the line breaks', () => {
   /** A request is lost on its way there, or its answer on the way back. */
   type Fate = 'there' | 'back' | 'heard';
 
-  function openLadder(score: number) {
-    const ladder = { score, fates: [] as Fate[] };
+  function openLadder(score: number, ...fates: Fate[]) {
+    const ladder = { score, fates };
     const carry = (carryOut: (data: Fields) => Fields) => (data: Fields) => {
       const fate = ladder.fates.shift();
       const answer = fate === 'there' ? {} : carryOut(data);
@@ -325,6 +325,12 @@ describe('a duel counts once, wherever the line breaks', () => {
     [0, 1025, ['back', 'back']],
   ])('from %d to %d points: %j', (before, after, fates) => {
     expect(openLadder(before).win(...fates)).toEqual([after, after]);
+  });
+
+  test('but for the first after an unheard entry, which may be its own', () => {
+    const { win } = openLadder(1025, 'there', 'there');
+    expect(win('heard', 'heard', 'there')).toEqual([1025, 1025]);
+    expect(win('heard', 'there')).toEqual([1050, 1050]);
   });
 
   test('also the second, where nothing has been heard of the entry that the first one brought', () => {

@@ -2,8 +2,8 @@ import { Timer } from '@/foundation/Timer';
 import type { HostData, SerialCallback } from '@/platform/bridge/SdkLink';
 import { succeeded } from '@/platform/results/fields';
 
-/** Seconds after which a request without an answer counts as refused. */
-export const RANK_TIMEOUT = 10;
+/** Seconds after which a request without an answer counts as refused. A page may take twice 6 s to ask its service. */
+export const RANK_TIMEOUT = 13;
 
 /** Gets the host's answer when it accepted the request, and nothing when it refused or stayed silent. */
 export type OnAnswer = (accepted: HostData | undefined) => void;
