@@ -123,12 +123,13 @@ export class mgrRank extends WillResetRecordManager {
   static requestCompletedRankInfos(rankId: string, done?: Done): void {
     const start = world.clock.now();
     const onPeriod = afterCalls(2, () => {
+      const took = (world.clock.now() - start) / 1000;
       // The host may have set the clock right meanwhile.
       const time = mgrGameTimer.getRealWorldTime();
-      const midnight = nextMidnight(time - (world.clock.now() - start) / 1000);
+      const midnight = nextMidnight(time - took);
       this.turnTimes[rankId] = Math.min(midnight, this.period(rankId).endTime ?? midnight);
-      // Answers from both sides of midnight may be of different days.
-      if (time >= midnight) this.period(rankId, true).own = undefined;
+      // Answers from both sides of midnight may be of different days. On a slow line the clock is behind too.
+      if (time + took >= midnight) this.period(rankId, true).own = undefined;
       done?.();
     });
     this.requestCurrentRank(rankId, false, onPeriod);
